@@ -165,7 +165,9 @@ describe('the number of adults beside a name', () => {
     ['rises with a second name', null, [names('كريم وهدى')], '2'],
     ['counts no children', null, [names('Huda and the kids')], '1'],
     ['rises with a name added later', karim, [names('Karim & Huda')], '2'],
-    ['is never lowered', { ...karim, adults: 4 }, [names('Karim & Huda')], '4'],
+    ['falls once that is deleted', null, [names('Karim & Huda'), names('Karim')], '1'],
+    ['forgets names on the way to others', null, [names('Ali, Oma'), names('Ali, Omars Sohn')], '1'],
+    ['is never lower than it was saved', { ...karim, adults: 4 }, [names('Karim & Huda')], '4'],
     ['stays as the user has typed it', null, [adults('3'), names('Karim & Huda')], '3'],
     ['stays lowered', null, [names('Karim & Hoda'), adults('1'), names('Karim & Huda')], '1'],
     ['stays as it was saved', couple, [names('كريم وهدى الخطيب')], '1'],
@@ -184,6 +186,8 @@ describe('the number of adults beside a name', () => {
     render(<Root autoJoin="ABCD2345" profileName="كريم وهدى" />);
     expect(await screen.findByLabelText(words.yourName)).toHaveDisplayValue('كريم وهدى');
     expect(screen.getByLabelText(words.adults)).toHaveDisplayValue('2');
+    fireEvent.changeText(screen.getByLabelText(words.yourName), 'كريم');
+    expect(screen.getByLabelText(words.adults)).toHaveDisplayValue('1');
   });
 });
 
@@ -871,6 +875,7 @@ describe('with the app’s own account', () => {
       const hosted = evening({ ...times, isHost: true, myGuestId: host.id });
       await open(evening(times), { 'POST /api/account/login': [401] });
       fireEvent.changeText(screen.getByLabelText(words.yourName), 'Lina, from my other phone');
+      fireEvent.changeText(screen.getByLabelText(words.adults), '3');
       await tap(words.maybe);
       const buttons = screen.getAllByRole('button');
       const [save, account] = [words.saveRsvp, way].map((name) => buttons.indexOf(button(name)));
@@ -888,6 +893,8 @@ describe('with the app’s own account', () => {
         'Lina, from my other phone',
       );
       expect(button(words.maybe)).toBeSelected();
+      fireEvent.changeText(screen.getByLabelText(words.yourName), 'Lina');
+      expect(screen.getByLabelText(words.adults)).toHaveDisplayValue('3');
 
       answer({
         'POST /api/account/login': [200, session],

@@ -47,6 +47,11 @@ export class ReplyEditor {
     this.ports.change({ faceChosen: true });
   }
 
+  countAdults(adults: string): void {
+    this.type({ adults });
+    this.ports.change({ counted: true });
+  }
+
   /**
    * Starts a new reply with what the user has typed, because the device's earlier one is not theirs.
    */
@@ -58,7 +63,7 @@ export class ReplyEditor {
 
   /** Called once the service has the reply: what it answers replaces all that was typed. */
   noteSent(): void {
-    this.ports.change({ untouched: this.ports.snapshot().form });
+    this.ports.change({ untouched: this.ports.snapshot().form, counted: false });
   }
 
   /**

@@ -88,10 +88,8 @@ type ReplyPanelProps = PagePartProps & {
 export function ReplyPanel(props: ReplyPanelProps) {
   const { lang, view, hub, state, signedIn, sent, onSave } = props;
   const [choosing, setChoosing] = useState(false);
-  /** Whether the user has typed the number of adults, which then stays as it is. */
-  const [counted, setCounted] = useState(false);
   const { event, mine, undecided, preview, rsvpClosed, locked, lead } = view;
-  const { busy, faceChosen } = state;
+  const { busy, faceChosen, counted } = state;
   const form = preview ? BLANK_REPLY : state.form;
   const words = copy[lang];
   const { avatar, saving, unsaved, listed, countedTwice } = journeyCopy[lang];
@@ -110,7 +108,7 @@ export function ReplyPanel(props: ReplyPanelProps) {
     hub.replyEditor.type({
       name,
       ...(!isFaceSettled && freeFaceFor(name, event)),
-      ...(!counted && { adults: adultsWith(name, state) }),
+      ...(!counted && { adults: adultsWith(name, mine) }),
     });
   };
   const choose = (avatarId: number) => {
@@ -131,8 +129,9 @@ export function ReplyPanel(props: ReplyPanelProps) {
         keyboardType="number-pad"
         maxLength={2}
         onChangeText={(text) => {
-          if (part === 'adults') setCounted(true);
-          hub.replyEditor.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') });
+          const typed = normalizeTrimmed(text).replace(/\D/g, '');
+          if (part === 'adults') hub.replyEditor.countAdults(typed);
+          else hub.replyEditor.type({ kids: typed });
         }}
         selectTextOnFocus
         style={[

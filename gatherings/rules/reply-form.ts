@@ -22,6 +22,8 @@ export type OpenReply = {
   untouched: ReplyForm;
   /** Whether the face is settled, so that typing a name no longer suggests another. */
   faceChosen: boolean;
+  /** Whether the user has typed the number of adults, so that it no longer follows the name. */
+  counted: boolean;
   /** Whether the user has said that this device's earlier reply is not theirs. */
   separate: boolean;
 };
@@ -55,13 +57,14 @@ export function freeFaceFor(
 }
 
 /**
- * Returns the number of adults that goes with a typed name. A second person in it raises the number,
- * since few users think of that themselves; nothing lowers it.
+ * Returns the number of adults that goes with a typed name: a second person in it counts, since few
+ * users think of that themselves. `saved` is the user's reply; its number is only ever raised.
  */
-export function adultsWith(name: string, { form, untouched }: OpenReply): string {
+export function adultsWith(name: string, saved: Guest | null): string {
   const named = countAdultsNamed(name);
-  const isAdded = named > countAdultsNamed(untouched.name) && named > Number(form.adults);
-  return isAdded ? String(named) : form.adults;
+  if (!saved) return String(named);
+  const isJoined = named > countAdultsNamed(saved.name);
+  return String(isJoined ? Math.max(named, saved.adults) : saved.adults);
 }
 
 /** What the app knows of its current user. */
@@ -92,7 +95,7 @@ export function blankReply(
   const known = accountName || (isOwnProfile ? name.trim() : '');
   if (!known) return BLANK_REPLY;
   const avatarId = accountName ? (account?.avatarId ?? 1) : avatarIdFromIndex(face);
-  const adults = String(countAdultsNamed(known));
+  const adults = adultsWith(known, null);
   return { ...BLANK_REPLY, name: known, adults, avatarId, color: colorOfFace(avatarId) };
 }
 
@@ -133,16 +136,15 @@ export const openForm = (form: ReplyForm): OpenReply => ({
   form,
   untouched: form,
   faceChosen: form.name !== '',
+  counted: false,
   separate: false,
 });
 
 /** Picks the reply form out of a larger state. */
-export const openReplyOf = ({ form, untouched, faceChosen, separate }: OpenReply): OpenReply => ({
-  form,
-  untouched,
-  faceChosen,
-  separate,
-});
+export const openReplyOf = (open: OpenReply): OpenReply => {
+  const { form, untouched, faceChosen, counted, separate } = open;
+  return { form, untouched, faceChosen, counted, separate };
+};
 
 /** Whether the user has changed anything in the form. */
 export const isTouched = ({ form, untouched }: OpenReply): boolean =>
