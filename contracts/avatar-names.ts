@@ -54,8 +54,9 @@ export const AVATAR_NAMES: NameTable = {
     sharif|شريف|sherif|cherif, sobhi|صبحي|subhi, suhail|سهيل|souhail|suheil,
     suleiman|سليمان|sulaiman|soliman|sleiman|slimane|suleyman, taha|طه, taim|تيم|taym, talal|طلال,
     talha|طلحة, tamer|تامر, thamer|ثامر, tamim|تميم, tarek|طارق|tariq|tarik|tareq,
-    tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي, wadih|وديع, wael|وائل,
-    wahab|وهاب, wahib|وهيب, wahid|وحيد|waheed, wajih|وجيه, wajdi|وجدي, walid|وليد|waleed|oualid,
+    tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي, waddah|وضاح, wadih|وديع,
+    wael|وائل, wafiq|وفيق|wafik, wahab|وهاب, wahbi|وهبي, wahib|وهيب, wahid|وحيد|waheed, wajih|وجيه,
+    wajdi|وجدي, walid|وليد|waleed|oualid, wasef|واصف|wasif, wasfi|وصفي,
     wassim|وسيم|wasim|waseem, yahya|يحيى|yahia|yehia, yaman|يمان, yamen|يامن,
     yasser|ياسر|yaser|yasir, yassin|ياسين|yasin|yassine, yazan|يزن, yazid|يزيد,
     younes|يونس|younis|yunus, zaher|زاهر, zaid|زيد|zayd|zeid, zaki|زكي,
@@ -90,7 +91,8 @@ export const AVATAR_NAMES: NameTable = {
     shahd|شهد, shaimaa|شيماء|chaima|chaimae|shaima, sham|شام, shatha|شذى|shaza, sheikha|شيخة,
     shirin|شيرين|sherin|shereen, sidra|سدرة|سيدرا, siham|سهام|seham, sondos|سندس, suad|سعاد|souad,
     suhair|سهير, suha|سهى|soha, sulaf|سلاف, sumaya|سمية|soumaya|sumeyye, tala|تالا,
-    tasnim|تسنيم|tasneem, thanaa|ثناء, wafaa|وفاء|wafa, warda|وردة, widad|وداد, wijdan|وجدان,
+    tasnim|تسنيم|tasneem, thanaa|ثناء, waad|وعد, wafaa|وفاء|wafa, wahiba|وهيبة, walaa|ولاء,
+    warda|وردة, wasan|وسن, widad|وداد, wijdan|وجدان, wisal|وصال,
     yara|يارا, yusra|يسرى|yousra, zahra|زهراء|zehra, zohra|زهرة,
     zeinab|زينب|zainab|zaynab|zeineb|zeynep|zineb, zeina|زينة|زينا|zena
   `,
@@ -203,7 +205,8 @@ export const AVATAR_NAMES: NameTable = {
   unrestricted: `
     nour|نور|noor|nur, jihad|جهاد|jehad, ihsan|إحسان|ehsan, islam|إسلام|eslam, nidal|نضال|nedal,
     salam|سلام|salaam, joud|جود|jood, shams|شمس|chams, hikmat|حكمت|hekmat, ismat|عصمت|esmat,
-    raja|رجاء|rajaa, nihad|نهاد|nehad, alaa|علاء|ala, sabah|صباح, wissam|وسام
+    raja|رجاء|rajaa, nihad|نهاد|nehad, alaa|علاء|ala, sabah|صباح,
+    ward|ورد, wiam|وئام, wissam|وسام
   `,
 };
 

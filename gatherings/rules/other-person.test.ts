@@ -36,6 +36,9 @@ test.each([
   ['سامر', 'سامرة'],
   ['محمد علي', 'محمد حسن'],
   ['محمد وليد', 'محمد وسيم'],
+  ['محمد واصف', 'محمد وصفي'],
+  ['محمد ١', 'محمد ٢'],
+  ['محمد', 'محمد 2'],
   ['Karim', 'Abu Karim'],
   ['Abu Karim', 'Karim'],
   ['أبو وليد', 'أبو وسيم'],
@@ -58,6 +61,7 @@ test.each([
   ['Samer', 'Samir', false],
   ['Lina', 'Salma', false],
   ['Lina', 'Lina & Karim', false],
+  ['Lina', 'Lina + 1', false],
 ])('a profile with the name %s takes over %s: %s', (profile, reply, follows) => {
   expect(isProfileCorrected(profile, reply)).toBe(follows);
 });

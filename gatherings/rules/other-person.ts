@@ -17,7 +17,7 @@ const peopleIn = (name: string): Words[] =>
   // "Huda's mom" is not Huda.
   replaceWaw(joinBeginnings(normalizeAvatarName(name.replace(/['\u2019]s /gi, 's '))))
     .split(AND)
-    .map((person): Words => person.match(/[\p{L}\u00A0]+/gu) ?? [])
+    .map((person): Words => person.match(/[\p{L}\p{N}\u00A0]+/gu) ?? [])
     .filter((words) => words.length > 0);
 
 /** Whether the words are the same or, in any script, spellings of the same known name. */
@@ -43,9 +43,13 @@ function isCorrected(one: string, other: string): boolean {
   return same > 0 && isOff && !(knownAvatarName(one) && knownAvatarName(other));
 }
 
+const numberIn = (words: Words) => words.find((word) => /\p{N}/u.test(word));
+
 function isSamePerson([one, ...names]: Words, [other, ...others]: Words): boolean {
   // Rana may have a sister Rama, so first names are never taken for corrected ones.
   if (!isSameWord(one!, other!)) return false;
+  // "Lina 2" is another Lina.
+  if (numberIn(names) !== numberIn(others)) return false;
   if (names.length === others.length) {
     return names.every((name, place) => {
       const then = others[place]!;
