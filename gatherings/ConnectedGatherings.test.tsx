@@ -166,7 +166,12 @@ describe('the number of adults beside a name', () => {
     ['counts no children', null, [names('Huda and the kids')], '1'],
     ['rises with a name added later', karim, [names('Karim & Huda')], '2'],
     ['falls once that is deleted', null, [names('Karim & Huda'), names('Karim')], '1'],
-    ['forgets names on the way to others', null, [names('Ali, Oma'), names('Ali, Omars Sohn')], '1'],
+    [
+      'forgets names on the way to others',
+      null,
+      [names('Ali, Oma'), names('Ali, Omars Sohn')],
+      '1',
+    ],
     ['is never lower than it was saved', { ...karim, adults: 4 }, [names('Karim & Huda')], '4'],
     ['stays as the user has typed it', null, [adults('3'), names('Karim & Huda')], '3'],
     ['stays lowered', null, [names('Karim & Hoda'), adults('1'), names('Karim & Huda')], '1'],
