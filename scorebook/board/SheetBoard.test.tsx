@@ -220,6 +220,20 @@ test('before a game is ended, the players are told of a round that would not cou
   expect(has('end-without')).toBe(false);
 });
 
+test('of the undone rounds, the next one can be read as a whole, and redeals have no number', () => {
+  const sheet = after(
+    played(newSheet('tarneeb'), tarneeb(0, 7, 7)),
+    { type: 'redeal', id: 'redeal', reason: 'allPass' },
+    ...Array<{ type: 'undo' }>(2).fill({ type: 'undo' }),
+  );
+  show(sheet, { undone: undoneRounds(sheet) });
+  const lines = within(screen.getByTestId('undo-snackbar')).getAllByText(/7|passed/);
+  expect(lines.map(({ props }) => [textOf([{ props }]), props.numberOfLines])).toEqual([
+    [expect.stringMatching(/^1 · Bid/), undefined],
+    ['Redeal — all passed', 1],
+  ]);
+});
+
 test('while the sheet is being saved, the buttons that change it are disabled', () => {
   const sheet = played(newSheet('trix'), ...KINGDOM);
   const undone = [{ round: sheet.rounds[0], number: 1, hasNext: false }];

@@ -5,6 +5,7 @@ import { SheetChip, SheetText } from '@/games/kit/notebook';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Text } from '@/packages/ui/text-views';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
+import { isScored } from '@/scorebook/engine/round';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -36,11 +37,19 @@ export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRounds
           tone={INK.gold}
         />
       </View>
-      {undone.slice(0, MOST_LINES).map(({ round, number }) => (
-        <Text key={round.id} numberOfLines={1} style={[font.text, alignOf(lang), styles.line]}>
-          {`${number} · ${shownLine(sheet, describeRound(sheet, round), lang, { header: false })}`}
-        </Text>
-      ))}
+      {undone.slice(0, MOST_LINES).map(({ round, number }, place) => {
+        const line = shownLine(sheet, describeRound(sheet, round), lang, { header: false });
+        return (
+          <Text
+            key={round.id}
+            // The one that is put back or written anew next can be read as a whole.
+            numberOfLines={place === 0 ? undefined : 1}
+            style={[font.text, alignOf(lang), styles.line]}
+          >
+            {isScored(round) ? `${number} · ${line}` : line}
+          </Text>
+        );
+      })}
       {undone.length > MOST_LINES && <Text style={[font.text, alignOf(lang), styles.more]}>…</Text>}
     </LiveRegion>
   );

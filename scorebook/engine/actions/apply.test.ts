@@ -1,6 +1,7 @@
+import { undoneRounds } from '@/scorebook/engine/pile';
 import { outcome } from '@/scorebook/engine/progress/outcome';
 import { nextUp } from '@/scorebook/engine/progress/turn';
-import type { RoundInput } from '@/scorebook/engine/round';
+import { type RoundInput, turnOf } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, apply, newSheet, played, type Step } from '@/scorebook/engine/test-sheets';
 
@@ -135,6 +136,25 @@ test('bids are kept until their tricks are recorded, and an undo removes them fi
   const first = apply(again, { type: 'undo' });
   expect(first).toEqual({ ok: true, sheet: done });
   expect(apply(done, { type: 'undo' })).toMatchObject({ ok: true, undone: done.rounds[1] });
+});
+
+test('an undone round is put back for who is king or deals by then', () => {
+  const bids = [3, 3, 4, 3];
+  const tricks: RoundInput = { kind: 'fortyone', facts: { bids, taken: [3, 3, 4, 3] } };
+  const low = redeal('bidsTooLow', [1, 1, 1, 1]);
+  const putBack = (sheet: ScoreSheet) =>
+    after(sheet, { type: 'redo', record: undoneRounds(sheet)[0].round });
+  const turns = ({ rounds }: ScoreSheet) => rounds.map(turnOf);
+
+  const forgotten = after(played(newSheet('fortyone'), tricks, tricks), { type: 'undo' }, low);
+  expect(turns(putBack(forgotten))).toEqual([0, 1, 2]);
+  const wrong = played(after(newSheet('fortyone'), low), tricks, tricks);
+  const without = played(after(wrong, ...Array<Step>(3).fill({ type: 'undo' })), tricks);
+  expect(turns(putBack(without))).toEqual([0, 1]);
+
+  const trix = after(played(newSheet('trix'), queens, ladder), { type: 'undo' }, { type: 'undo' });
+  expect(turns(putBack(putBack(trix)))).toEqual([0, 0]);
+  expect(turns(putBack(putBack(after(trix, { type: 'setKing', seat: 2 }))))).toEqual([2, 2]);
 });
 
 test('a game that was ended early can be continued', () => {

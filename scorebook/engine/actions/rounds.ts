@@ -135,8 +135,22 @@ export function undo(sheet: ScoreSheet, at: string): Changed {
   return { sheet: updateStatus(shorter, progress, at), undone };
 }
 
+/**
+ * Puts back an undone round. Its king or dealer is the one in turn, as the players may have corrected
+ * the rounds before it or chosen another king.
+ */
 export function redo(sheet: ScoreSheet, { record, at }: ActionOf<'redo'>): ScoreSheet {
   mustNotBeKept(sheet);
   must(!sheet.pending, 'bidsPending');
-  return append(sheet, progressOf(sheet), record, at);
+  const progress = progressOf(sheet);
+  const atContract = contractCount(progress);
+  const isChosen = sheet.nextKing?.atContract === atContract;
+  const nextKing = isChosen ? sheet.nextKing : { seat: turnOf(record) ?? 0, atContract };
+  const seat = seatInTurn({ ...sheet, nextKing }, progress);
+  const round = {
+    ...record,
+    ...('king' in record && { king: seat }),
+    ...('dealer' in record && { dealer: seat }),
+  };
+  return append(sheet, progress, round, at);
 }

@@ -11,26 +11,31 @@ const pileKey = (id: string) => `score-sheet.undone.${id}.v1`;
 
 const KIND = { kind: 'lumora-score-sheet-undone', schemaVersion: 1 } as const;
 
+const pageOf = (sheet: ScoreSheet) =>
+  z.object({
+    place: z.int().min(0),
+    round: z.custom<SheetRound>((round) => isRoundOf(sheet, round)).nullable(),
+    typed: z.custom<SheetDraft>(isDraft).nullable(),
+    nextKing: z.object({ seat: z.int().min(0).max(3), atContract: z.int() }).nullable(),
+  });
+
 const pileOf = (sheet: ScoreSheet) =>
   z.object({
     kind: z.literal(KIND.kind),
     schemaVersion: z.literal(KIND.schemaVersion),
-    pages: z.array(
-      z.object({
-        place: z.int().min(0),
-        round: z.custom<SheetRound>((round) => isRoundOf(sheet, round)).nullable(),
-        typed: z.custom<SheetDraft>(isDraft).nullable(),
-        nextKing: z.object({ seat: z.int().min(0).max(3), atContract: z.int() }).nullable(),
-      }),
-    ),
+    pages: z.array(pageOf(sheet).nullable().catch(null)),
   });
 
-/** Returns a sheet with its pile. If the pile cannot be read, the game goes on without it. */
+/**
+ * Returns a sheet with its pile. The game goes on without what cannot be read, or no longer fits the
+ * rules: they can be changed once all rounds are undone.
+ */
 export async function withPile(store: KeyValueStore, sheet: ScoreSheet): Promise<ScoreSheet> {
   const text = await store.get(pileKey(sheet.id));
   if (!text) return sheet;
   try {
-    return { ...sheet, pile: pileOf(sheet).parse(JSON.parse(text)).pages };
+    const { pages } = pileOf(sheet).parse(JSON.parse(text));
+    return { ...sheet, pile: pages.filter((page) => page !== null) };
   } catch {
     return sheet;
   }

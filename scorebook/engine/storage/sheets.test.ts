@@ -150,6 +150,25 @@ test('an undone round is stored beside its sheet, and not lost if the app stops 
   expect(store.entries.get(key)).toBe('');
 });
 
+test('undone rounds that the rules no longer allow do not take the others with them', async () => {
+  const store = new MemoryStore();
+  const bid = (...bids: number[]): RoundInput => ({
+    kind: 'fortyone',
+    facts: { bids, taken: [3, 3, 4, 3] },
+  });
+  const sheet = newSheet('fortyone');
+  const rules = { ...sheet.rules, minimumBid: 2 } as typeof sheet.rules;
+  const undone = after(
+    played(sheet, bid(1, 3, 4, 3), bid(2, 3, 4, 3)),
+    { type: 'undo' },
+    { type: 'undo' },
+    { type: 'setRules', rules },
+  );
+  await writeSheet(store, undone);
+  const [read] = (await readOpenSheets(store)).sheets;
+  expect(undoneRounds(read.sheet)).toEqual(undoneRounds(undone).slice(1));
+});
+
 test('a stored sheet with any mistake is refused, with the reason', () => {
   const sheet = played(newSheet('tarneeb'), {
     kind: 'tarneeb',
