@@ -129,6 +129,17 @@ test('a second press counts only after a rest on “Done”, where the next play
   }
 });
 
+test('the players see which undone round the one that they enter takes the place of', async () => {
+  openWithFinger();
+  await tap('game-other', 'mode-solo');
+  typeNames('Rana', 'Samer');
+  await tap('setup-play', 'board-record', 'number-pad-7', 'number-pad-done', 'entry-save');
+  await tap('board-record');
+  expect(screen.queryByTestId('entry-replaced')).toBeNull();
+  await tap('entry-back', 'board-undo', 'board-record');
+  expect(screen.getByTestId('entry-replaced')).toHaveTextContent(/removed1 · /);
+});
+
 type Press = { game: string; before: string[]; button: string };
 
 /** Taps the button twice, and says whether the second tap is ignored. */

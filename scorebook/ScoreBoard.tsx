@@ -15,9 +15,11 @@ import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { SheetBoard } from './board/SheetBoard';
+import { UndoneLine } from './board/UndoneLine';
 import { checkRound } from './controller/check-round';
 import { entryBack } from './controller/entry-back';
 import { type Owner, ownerAt } from './controller/fit-players';
@@ -29,6 +31,8 @@ import type { ScoreBookPorts } from './controller/sheet-keeper';
 import { type EntryView, offeredRounds, type ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
 import { teamLabel } from './engine/lines/roster';
+import { undoneRounds } from './engine/pile';
+import { isScored } from './engine/round';
 import { scoreSheetResult } from './engine/storage/result';
 import { openScoreSheetDeviceStore } from './engine/storage/sheets';
 import { RoundEntry } from './entry/RoundEntry';
@@ -195,6 +199,7 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
   if (!sheet || !entry) return null;
   const { editing, leaving } = view;
   const { preview, refusal } = checkRound(sheet, entry, editing?.id ?? null);
+  const replaced = editing ? undefined : undoneRounds(sheet).find(({ round }) => isScored(round));
   return (
     <>
       {leaving && (
@@ -221,6 +226,12 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
         refusal={refusal ? problemText(refusal, lang) : messageOf(state, lang)}
         sheet={sheet}
       />
+      {replaced && (
+        <View testID="entry-replaced">
+          <SheetText lang={lang}>{fill(scoreCopy[lang].undone, { n: replaced.number })}</SheetText>
+          <UndoneLine lang={lang} sheet={sheet} undone={replaced} />
+        </View>
+      )}
     </>
   );
 }

@@ -4,13 +4,11 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetChip, SheetText } from '@/games/kit/notebook';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Text } from '@/packages/ui/text-views';
-import { describeRound } from '@/scorebook/engine/lines/describe-round';
-import { isScored } from '@/scorebook/engine/round';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SheetBoardProps } from './board-props';
-import { shownLine } from './shown-line';
+import { UndoneLine } from './UndoneLine';
 
 /** How many undone rounds are drawn, so that they do not push the others off a phone's screen. */
 const MOST_LINES = 5;
@@ -37,19 +35,10 @@ export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRounds
           tone={INK.gold}
         />
       </View>
-      {undone.slice(0, MOST_LINES).map(({ round, number }, place) => {
-        const line = shownLine(sheet, describeRound(sheet, round), lang, { header: false });
-        return (
-          <Text
-            key={round.id}
-            // The one that is put back or written anew next can be read as a whole.
-            numberOfLines={place === 0 ? undefined : 1}
-            style={[font.text, alignOf(lang), styles.line]}
-          >
-            {isScored(round) ? `${number} · ${line}` : line}
-          </Text>
-        );
-      })}
+      {undone.slice(0, MOST_LINES).map((one, place) => (
+        // The one that is put back or written anew next can be read as a whole.
+        <UndoneLine key={one.round.id} lang={lang} sheet={sheet} short={place > 0} undone={one} />
+      ))}
       {undone.length > MOST_LINES && <Text style={[font.text, alignOf(lang), styles.more]}>…</Text>}
     </LiveRegion>
   );
@@ -66,6 +55,5 @@ const styles = StyleSheet.create({
   },
   head: { alignItems: 'center', gap: 10 },
   text: { flex: 1 },
-  line: { fontSize: 13, lineHeight: 21, color: INK.faint, textDecorationLine: 'line-through' },
   more: { fontSize: 13, lineHeight: 21, color: INK.faint },
 });

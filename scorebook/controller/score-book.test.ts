@@ -131,6 +131,16 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   await book.undo();
   jest.advanceTimersByTime(8_000);
   expect(offered(book)).toEqual([]);
+  // Perhaps nobody has noticed that undo until now.
+  book.enterNext();
+  book.leaveEntry();
+  expect(offered(book)).toEqual([2]);
+  await book.redo();
+  await book.undo();
+  book.enterNext();
+  book.leaveEntry();
+  jest.advanceTimersByTime(8_000);
+  expect(offered(book)).toEqual([2]);
   await book.undo();
   jest.advanceTimersByTime(8_000);
   expect(offered(book)).toEqual([1, 2]);

@@ -449,7 +449,9 @@ export class ScoreBook extends Observable<ScoreBookState> {
   enterNext(): void {
     const { sheet } = this.snapshot();
     this.otherWay = null;
-    if (sheet) this.change(toNextRound(sheet));
+    if (!sheet) return;
+    clearTimeout(this.notice);
+    this.change({ ...toNextRound(sheet), faded: null });
   }
 
   enterAgain(id: string): void {

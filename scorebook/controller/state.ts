@@ -43,12 +43,12 @@ export type ScoreBookState = {
   kept: boolean;
   sharing: boolean;
   /**
-   * The id of an undone round that the board no longer offers to put back, unless the players have
-   * begun to type another one in its place. Null for none.
+   * The id of an undone round that the board no longer offers to put back, until the players are about
+   * to enter another one in its place. Null for none.
    */
   faded: string | null;
 };
 
 /** The rounds that the board offers to put back, in the order of play. */
 export const offeredRounds = ({ sheet, faded }: ScoreBookState): UndoneRound[] =>
-  sheet ? undoneRounds(sheet).filter(({ round }) => sheet.draft || round.id !== faded) : [];
+  sheet ? undoneRounds(sheet).filter(({ round }) => round.id !== faded) : [];
