@@ -586,11 +586,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
 
   /** Puts back the earliest of the undone rounds. */
   async redo(): Promise<void> {
-    await this.edit((sheet, at) =>
-      undoneRounds(sheet)
-        .slice(0, 1)
-        .map(({ round }) => ({ type: 'redo', at, record: round })),
-    );
+    await this.edit((_, at) => [{ type: 'redo', at }]);
   }
 
   async setRules(rules: SheetRules): Promise<void> {

@@ -10,10 +10,9 @@ import { after, apply, newSheet, played } from './test-sheets';
 
 /** Undoes and redoes the last round of a finished game, which must be in progress in between. */
 function undoAndRedo(sheet: ScoreSheet): ScoreSheet {
-  const undone = apply(sheet, { type: 'undo' });
-  if (!undone.ok || !undone.undone) throw new Error('nothing was undone');
-  expect(undone.sheet).toMatchObject({ status: 'playing', endedAt: null });
-  const redone = after(undone.sheet, { type: 'redo', record: undone.undone });
+  const undone = after(sheet, { type: 'undo' });
+  expect(undone).toMatchObject({ status: 'playing', endedAt: null });
+  const redone = after(undone, { type: 'redo' });
   expect(redone).toEqual({ ...sheet, pile: redone.pile });
   return redone;
 }

@@ -3,8 +3,8 @@ import { hasContractsLeft } from './progress/turn';
 import { isScored, type SheetRound } from './round';
 import { MAX_ROUNDS, type Page, type ScoreSheet } from './sheet';
 
-/** Larger than the number of redeals that a sheet can hold. */
-const PAGE = 1000;
+/** More than the redeals that a sheet can hold, so that each has a place before the next round. */
+const PLACES_PER_ROUND = 1000;
 
 /**
  * Returns the place of the last round. A redeal gets a place between two rounds, so that it never
@@ -12,7 +12,7 @@ const PAGE = 1000;
  */
 function placeOf({ rounds }: ScoreSheet): number {
   const redeals = rounds.length - 1 - rounds.findLastIndex(isScored);
-  return rounds.filter(isScored).length * PAGE + redeals;
+  return rounds.filter(isScored).length * PLACES_PER_ROUND + redeals;
 }
 
 export type UndoneRound = {
@@ -31,14 +31,15 @@ export function undoneRounds(sheet: ScoreSheet): UndoneRound[] {
   const last = placeOf(sheet);
   return (sheet.pile ?? []).flatMap(({ place, round, typed }) =>
     round && place > last
-      ? [{ round, number: Math.floor(place / PAGE), hasNext: typed !== null }]
+      ? [{ round, number: Math.floor(place / PLACES_PER_ROUND), hasNext: typed !== null }]
       : [],
   );
 }
 
 /**
- * Keeps the pile of a sheet that has changed. When a round is undone, put back or recorded, or the
- * game ends or goes on, the players find what they had typed at the place where they are now.
+ * Returns a changed sheet with its pile. When the players undo, put back or record a round, or when
+ * the game ends or goes on, what they had typed goes onto the pile with the undone round, and they find
+ * again what they had typed after the round that is now the last.
  */
 export function turnPage(before: ScoreSheet, after: ScoreSheet): ScoreSheet {
   const [from, to] = [placeOf(before), placeOf(after)];
@@ -64,13 +65,10 @@ export function turnPage(before: ScoreSheet, after: ScoreSheet): ScoreSheet {
 
   const found = pages.find(({ place }) => place === to);
   const king = found?.nextKing;
-  const turned = {
+  return {
     ...after,
     draft: (after.status === 'playing' && found?.typed) || null,
     nextKing: king && hasContractsLeft(progressOf(after), king.seat) ? king : after.nextKing,
-    pile: pages.slice(0, MAX_ROUNDS),
+    pile: pages.length > 0 ? pages.slice(0, MAX_ROUNDS) : undefined,
   };
-  if (pages.length > 0) return turned;
-  const { pile: _, ...sheet } = turned;
-  return sheet;
 }

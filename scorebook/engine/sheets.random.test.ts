@@ -32,7 +32,7 @@ function randomSheet(random: Random, game: ScoreSheet['game']): ScoreSheet {
 }
 
 /** Returns a random action, likely or not. The sheet refuses many of them. */
-function randomStep(random: Random, sheet: ScoreSheet, undone: ScoreSheet['rounds']): Step {
+function randomStep(random: Random, sheet: ScoreSheet): Step {
   const id = `r${below(random, 1_000_000)}`;
   const input = () => randomRound(random, sheet);
   const old = sheet.rounds[below(random, sheet.rounds.length)];
@@ -46,7 +46,7 @@ function randomStep(random: Random, sheet: ScoreSheet, undone: ScoreSheet['round
     [12, () => ({ type: 'round', id, input: input() })],
     [2, () => ({ type: 'editRound', id: old?.id ?? id, input: input() })],
     [2, () => ({ type: 'undo' })],
-    [2, () => ({ type: 'redo', record: undone.at(-1) ?? old })],
+    [2, () => ({ type: 'redo' })],
     [1, () => ({ type: 'redeal', id, reason: 'trixTwos' })],
     [1, () => ({ type: 'redeal', id, reason: 'allPass' })],
     [1, () => ({ type: 'redeal', id, reason: 'bidsTooLow', bids })],
@@ -72,12 +72,9 @@ test.each(SHEET_GAMES)(
   (game) => {
     forSeeds(2000, (random) => {
       let sheet = randomSheet(random, game);
-      const undone: ScoreSheet['rounds'] = [];
       for (let steps = below(random, 24); steps > 0; steps -= 1) {
-        const change = apply(sheet, randomStep(random, sheet, undone));
-        if (!change.ok) continue;
-        sheet = change.sheet;
-        if (change.undone) undone.push(change.undone);
+        const change = apply(sheet, randomStep(random, sheet));
+        if (change.ok) sheet = change.sheet;
       }
       // The pile of undone rounds is stored apart from the sheet.
       const { pile, ...text } = sheet;
@@ -90,13 +87,16 @@ test.each(SHEET_GAMES)(
       if (sheet.pending || sheet.endedEarly || sheet.status === 'confirmed') return;
       const last = sheet.rounds.slice(below(random, sheet.rounds.length + 1));
       const back = last.reduce((before) => after(before, { type: 'undo' }), sheet);
-      const offered = undoneRounds(back).slice(0, last.length);
-      const again = offered.reduce(
-        (before, { round }) => after(before, { type: 'redo', record: round }),
-        back,
-      );
-      for (const part of ['rounds', 'draft', 'status', 'nextKing'] as const) {
-        if (!isDeepStrictEqual(again[part], sheet[part])) expect(again[part]).toEqual(sheet[part]);
+      const again = last.reduce((before) => after(before, { type: 'redo' }), back);
+      const parts = ({ rounds, draft, status, nextKing }: ScoreSheet) => ({
+        // Another king may have been chosen after a redeal, who is then its king, too.
+        rounds: rounds.map((round) => (round.kind === 'redeal' ? round.reason : round)),
+        draft,
+        status,
+        nextKing,
+      });
+      if (!isDeepStrictEqual(parts(again), parts(sheet))) {
+        expect(parts(again)).toEqual(parts(sheet));
       }
     });
   },

@@ -1,7 +1,7 @@
 import type { SheetDraft } from '@/scorebook/engine/draft';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import type { RefusalReason } from '@/scorebook/engine/refusal';
-import type { RedealReason, RoundInput, SheetRound } from '@/scorebook/engine/round';
+import type { RedealReason, RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** One action of the players; `at` is its time. */
@@ -10,18 +10,15 @@ export type SheetAction = { at: string } & (
   | { type: 'redeal'; id: string; reason: RedealReason; bids?: number[] }
   | { type: 'bids'; bids: number[] }
   | { type: 'editRound'; id: string; input: RoundInput }
-  /** Puts back the round that an undo took away. */
-  | { type: 'redo'; record: SheetRound }
   | { type: 'rename'; playerId: string; name: string }
   | { type: 'renameTeam'; team: 0 | 1; name: string | null }
   | { type: 'setKing'; seat: number }
   | { type: 'setRules'; rules: SheetRules }
   | { type: 'saveDraft'; draft: SheetDraft }
-  | { type: 'clearBids' | 'undo' | 'endEarly' | 'reopen' | 'confirm' | 'clearDraft' }
+  /** `redo` puts back the earliest undone round. */
+  | { type: 'undo' | 'redo' | 'clearBids' | 'endEarly' | 'reopen' | 'confirm' | 'clearDraft' }
 );
 
 export type ActionOf<Type extends SheetAction['type']> = Extract<SheetAction, { type: Type }>;
 
-export type Changed = { sheet: ScoreSheet; undone?: SheetRound };
-
-export type SheetChange = ({ ok: true } & Changed) | { ok: false; error: RefusalReason };
+export type SheetChange = { ok: true; sheet: ScoreSheet } | { ok: false; error: RefusalReason };

@@ -1,4 +1,3 @@
-import { undoneRounds } from '@/scorebook/engine/pile';
 import { outcome } from '@/scorebook/engine/progress/outcome';
 import { nextUp } from '@/scorebook/engine/progress/turn';
 import { type RoundInput, turnOf } from '@/scorebook/engine/round';
@@ -59,6 +58,7 @@ test('what a sheet refuses, and why', () => {
     [waiting, { type: 'endEarly' }, 'bidsPending'],
     [waiting, { type: 'setRules', rules: fortyone.rules }, 'locked'],
     [other, { type: 'undo' }, 'empty'],
+    [one, { type: 'redo' }, 'empty'],
     [other, { type: 'endEarly' }, 'empty'],
     [other, { type: 'confirm' }, 'open'],
     [one, round(free(1, 2, 3, 4), 'r0'), 'shape'],
@@ -133,17 +133,15 @@ test('bids are kept until their tricks are recorded, and an undo removes them fi
   expect(done).toMatchObject({ pending: null, rounds: [{}, { dealer: 0, facts: { bids } }] });
 
   const again = after(done, { type: 'bids', bids });
-  const first = apply(again, { type: 'undo' });
-  expect(first).toEqual({ ok: true, sheet: done });
-  expect(apply(done, { type: 'undo' })).toMatchObject({ ok: true, undone: done.rounds[1] });
+  expect(after(again, { type: 'undo' })).toEqual(done);
+  expect(after(done, { type: 'undo' })).toMatchObject({ rounds: [{ reason: 'bidsTooLow' }] });
 });
 
 test('an undone round is put back for who is king or deals by then', () => {
   const bids = [3, 3, 4, 3];
   const tricks: RoundInput = { kind: 'fortyone', facts: { bids, taken: [3, 3, 4, 3] } };
   const low = redeal('bidsTooLow', [1, 1, 1, 1]);
-  const putBack = (sheet: ScoreSheet) =>
-    after(sheet, { type: 'redo', record: undoneRounds(sheet)[0].round });
+  const putBack = (sheet: ScoreSheet) => after(sheet, { type: 'redo' });
   const turns = ({ rounds }: ScoreSheet) => rounds.map(turnOf);
 
   const forgotten = after(played(newSheet('fortyone'), tricks, tricks), { type: 'undo' }, low);

@@ -12,7 +12,7 @@ import { isScored } from '@/scorebook/engine/round';
 import { mustBePlayable } from '@/scorebook/engine/scoring/fortyone';
 import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '@/scorebook/engine/sheet';
 
-import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
+import type { ActionOf, SheetAction, SheetChange } from './action';
 import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';
 import { mustBeOpen, mustNotBeKept, updateStatus } from './status';
 
@@ -23,27 +23,15 @@ export function applySheet(sheet: ScoreSheet, action: SheetAction): SheetChange 
     // that the caller may still change.
     const step: SheetAction = JSON.parse(JSON.stringify(action));
     must(sheet.kind === SHEET_KIND && isTime(step.at));
-    const changed = change(sheet, step);
-    if (changed.sheet === sheet) return { ok: true, sheet };
-    return {
-      ok: true,
-      ...changed,
-      sheet: { ...turnPage(sheet, changed.sheet), updatedAt: step.at },
-    };
+    const changed = changedSheet(sheet, step);
+    if (changed === sheet) return { ok: true, sheet };
+    return { ok: true, sheet: { ...turnPage(sheet, changed), updatedAt: step.at } };
   } catch (error) {
     return { ok: false, error: refusalOf(error) };
   }
 }
 
-function change(sheet: ScoreSheet, action: SheetAction): Changed {
-  if (action.type === 'undo') return undo(sheet, action.at);
-  return { sheet: changedSheet(sheet, action) };
-}
-
-function changedSheet(
-  sheet: ScoreSheet,
-  action: Exclude<SheetAction, { type: 'undo' }>,
-): ScoreSheet {
+function changedSheet(sheet: ScoreSheet, action: SheetAction): ScoreSheet {
   const { at } = action;
   switch (action.type) {
     case 'round':
@@ -52,8 +40,10 @@ function changedSheet(
       return recordRedeal(sheet, action);
     case 'editRound':
       return editRound(sheet, action);
+    case 'undo':
+      return undo(sheet, at);
     case 'redo':
-      return redo(sheet, action);
+      return redo(sheet, at);
     case 'bids':
       return writeBids(sheet, action);
     case 'clearBids':

@@ -1,5 +1,6 @@
 import { isSameList } from '@/games/session/same-list';
 import { isRoundId } from '@/scorebook/engine/checks';
+import { undoneRounds } from '@/scorebook/engine/pile';
 import { addRound } from '@/scorebook/engine/progress/add-round';
 import {
   contractCount,
@@ -19,7 +20,7 @@ import {
 import { mustBeRedeal } from '@/scorebook/engine/scoring/redeal';
 import { MAX_ROUNDS, type ScoreSheet } from '@/scorebook/engine/sheet';
 
-import type { ActionOf, Changed } from './action';
+import type { ActionOf } from './action';
 import { mustBeOpen, mustNotBeKept, updateStatus } from './status';
 
 export function recordRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'round'>): ScoreSheet {
@@ -116,11 +117,10 @@ function replayRounds(sheet: ScoreSheet, from: SheetProgress, later: SheetRound[
 }
 
 /** Takes back the bids of the running deal, or else the last round. */
-export function undo(sheet: ScoreSheet, at: string): Changed {
+export function undo(sheet: ScoreSheet, at: string): ScoreSheet {
   mustNotBeKept(sheet);
-  if (sheet.pending) return { sheet: { ...sheet, pending: null } };
-  const undone = sheet.rounds.at(-1);
-  must(undone, 'empty');
+  if (sheet.pending) return { ...sheet, pending: null };
+  must(sheet.rounds.length > 0, 'empty');
 
   const rounds = sheet.rounds.slice(0, -1);
   const progress = progressOf(sheet, rounds);
@@ -132,25 +132,28 @@ export function undo(sheet: ScoreSheet, at: string): Changed {
     endedEarly: sheet.endedEarly && rounds.some(isScored),
     nextKing: isAhead ? null : nextKing,
   };
-  return { sheet: updateStatus(shorter, progress, at), undone };
+  return updateStatus(shorter, progress, at);
 }
 
 /**
- * Puts back an undone round. Its king or dealer is the one in turn, as the players may have corrected
- * the rounds before it or chosen another king.
+ * Puts back the earliest undone round. Its king or dealer is the one in turn, as the players may have
+ * corrected the rounds before it or chosen another king.
  */
-export function redo(sheet: ScoreSheet, { record, at }: ActionOf<'redo'>): ScoreSheet {
+export function redo(sheet: ScoreSheet, at: string): ScoreSheet {
   mustNotBeKept(sheet);
   must(!sheet.pending, 'bidsPending');
+  const [next] = undoneRounds(sheet);
+  must(next, 'empty');
+  const { round } = next;
   const progress = progressOf(sheet);
   const atContract = contractCount(progress);
   const isChosen = sheet.nextKing?.atContract === atContract;
-  const nextKing = isChosen ? sheet.nextKing : { seat: turnOf(record) ?? 0, atContract };
+  const nextKing = isChosen ? sheet.nextKing : { seat: turnOf(round) ?? 0, atContract };
   const seat = seatInTurn({ ...sheet, nextKing }, progress);
-  const round = {
-    ...record,
-    ...('king' in record && { king: seat }),
-    ...('dealer' in record && { dealer: seat }),
+  const again = {
+    ...round,
+    ...('king' in round && { king: seat }),
+    ...('dealer' in round && { dealer: seat }),
   };
-  return append(sheet, progress, round, at);
+  return append(sheet, progress, again, at);
 }

@@ -113,7 +113,7 @@ test('an archived sheet becomes the last sheet and is no longer open', async () 
   expect(await archiveSheet(store, numbered(1))).toEqual({ ok: false, error: 'storage_state' });
   expect(await readLastSheet(store)).toEqual({ kind: 'empty' });
   expect(await archiveSheet(store, done)).toEqual({ ok: true });
-  expect(await readLastSheet(store)).toMatchObject({ kind: 'sheet', sheet: done });
+  expect(await readLastSheet(store)).toEqual({ kind: 'sheet', sheet: done, droppedDraft: false });
   expect(await openIds(store)).toEqual([]);
 
   store.failure = new Error('full');
@@ -129,7 +129,7 @@ test('an undone round is stored beside its sheet, and not lost if the app stops 
   };
   const two = played(numbered(1), free, free);
   const one = after(two, { type: 'undo' });
-  const again = after(one, { type: 'redo', record: two.rounds[1] });
+  const again = after(one, { type: 'redo' });
   await writeSheet(store, two);
   for (const [sheet, now] of [
     [one, [1, 1]],
