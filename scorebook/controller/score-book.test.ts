@@ -128,19 +128,20 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   expect(sheetOf(book).rounds[1]).toEqual(second);
   expect(offered(book)).toEqual([]);
 
+  // Perhaps nobody notices an undo until the next round is entered or the game is ended.
+  for (const goOn of [() => book.enterNext(), () => book.showPanel('end')]) {
+    for (const pause of [0, 8_000]) {
+      await book.undo();
+      jest.advanceTimersByTime(pause);
+      expect(offered(book)).toEqual(pause ? [] : [2]);
+      goOn();
+      jest.advanceTimersByTime(8_000);
+      expect(offered(book)).toEqual([2]);
+      await book.redo();
+    }
+  }
+  book.backToBoard();
   await book.undo();
-  jest.advanceTimersByTime(8_000);
-  expect(offered(book)).toEqual([]);
-  // Perhaps nobody has noticed that undo until now.
-  book.enterNext();
-  book.leaveEntry();
-  expect(offered(book)).toEqual([2]);
-  await book.redo();
-  await book.undo();
-  book.enterNext();
-  book.leaveEntry();
-  jest.advanceTimersByTime(8_000);
-  expect(offered(book)).toEqual([2]);
   await book.undo();
   jest.advanceTimersByTime(8_000);
   expect(offered(book)).toEqual([1, 2]);

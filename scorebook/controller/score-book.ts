@@ -408,6 +408,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
   }
 
   showPanel(panel: BoardPanel | null): void {
+    if (panel === 'end') this.offerAgain();
     this.change({ panel, problem: null });
   }
 
@@ -450,8 +451,14 @@ export class ScoreBook extends Observable<ScoreBookState> {
     const { sheet } = this.snapshot();
     this.otherWay = null;
     if (!sheet) return;
+    this.offerAgain();
+    this.change(toNextRound(sheet));
+  }
+
+  /** Offers to put back a round that has faded: perhaps nobody has noticed that it was undone. */
+  private offerAgain(): void {
     clearTimeout(this.notice);
-    this.change({ ...toNextRound(sheet), faded: null });
+    this.change({ faded: null });
   }
 
   enterAgain(id: string): void {

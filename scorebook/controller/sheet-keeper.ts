@@ -113,6 +113,7 @@ export class SheetKeeper {
    */
   async joinEvening(sheet: ScoreSheet): Promise<void> {
     const { id, players, endedAt } = sheet;
+    // An old game that is only cleared away was not played at the gathering whose page is open.
     const page = playedUntil(sheet) === endedAt ? this.gathering : null;
     if (!page && !endedAt) return;
     const seat = players.findIndex(({ me }) => me);

@@ -44,7 +44,7 @@ export type ScoreBookState = {
   sharing: boolean;
   /**
    * The id of an undone round that the board no longer offers to put back, until the players are about
-   * to enter another one in its place. Null for none.
+   * to enter another one in its place or to end the game. Null for none.
    */
   faded: string | null;
 };

@@ -147,6 +147,7 @@ export function redo(sheet: ScoreSheet, at: string): ScoreSheet {
   const { round } = next;
   const progress = progressOf(sheet);
   const atContract = contractCount(progress);
+  // Of the chosen kings, a sheet remembers only the last one. The others are known from their rounds.
   const isChosen = sheet.nextKing?.atContract === atContract;
   const nextKing = isChosen ? sheet.nextKing : { seat: turnOf(round) ?? 0, atContract };
   const seat = seatInTurn({ ...sheet, nextKing }, progress);
