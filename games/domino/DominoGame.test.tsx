@@ -194,11 +194,11 @@ test('a finished match is in the history once, also when saving it failed at fir
           );
   }
 
+  history.failure = new Error('locked');
   await open();
   await press('domino-resume');
   expect(screen.getByTestId('domino-hands')).toBeOnTheScreen();
   expect(screen.getByTestId('domino-share')).toBeEnabled();
-  history.failure = new Error('locked');
   await press('domino-finish');
   expect(await screen.findByRole('alert')).toHaveTextContent(/Your session is safe/);
   history.failure = null;

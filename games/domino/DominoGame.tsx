@@ -2,14 +2,11 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { openGameHistory, saveGameResult } from '@/games/history/game-history';
-import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { PlayOnline } from '@/games/kit/PlayOnline';
 import { GameHeader } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
-import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -34,7 +31,7 @@ import { HandOffPanel } from './HandOffPanel';
 import { MatchScore } from './MatchScore';
 import { DominoPrivacy } from './privacy';
 import type { DominoSnapshot } from './record';
-import { dominoResult, keepDominoOnce } from './result';
+import { classicResult, dominoResult } from './result';
 import type { DominoAction } from './rules/hand';
 import {
   createLocalDominoSession,
@@ -42,20 +39,11 @@ import {
   openLocalDominoDeviceStore,
 } from './session';
 
-const domino = new LocalGame(openLocalDominoDeviceStore, (store) =>
-  createLocalDominoSession(store, { id: randomUuid }),
+const domino = new LocalGame(
+  openLocalDominoDeviceStore,
+  (store) => createLocalDominoSession(store, { id: randomUuid }),
+  (saved: DominoSnapshot) => dominoResult(saved) ?? classicResult(saved),
 );
-
-const finish = (session: DominoSession) =>
-  finishGame(session, async (saved) => {
-    const { match, game } = saved;
-    if (!match) {
-      const scores = game.players.map((_, seat) => (game.winners.includes(seat) ? 1 : 0));
-      return keepRosterResult('domino', saved, scores);
-    }
-    if (!dominoResult(saved)) throw new Error('no_result');
-    return keepDominoOnce(await openGameHistory(), saved, saveGameResult);
-  });
 
 type DominoGameProps = {
   lang: Locale;
@@ -89,7 +77,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
     return () => stops.forEach((stop) => stop());
   }, [privacy]);
 
-  const words = sessionWords(lang, state.unsaved, dominoSessionCopy[lang]);
+  const words = sessionWords(lang, state, dominoSessionCopy[lang]);
   const blocked = busy || writeFailed;
 
   /** Covers the tiles when the turn is over, so that the next player does not see them. */
@@ -110,7 +98,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
     void run((session) => session.start(players, setup));
   };
   const leaveWithResult = async () => {
-    if (await run(finish)) onExit();
+    if (await domino.finish()) onExit();
   };
   const cover = () => {
     privacy.cover();

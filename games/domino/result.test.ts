@@ -1,8 +1,7 @@
-import { MemoryStore } from '@/platform/memory-store';
 import { seededRandom } from '@/tools/jest/seeds';
 
 import type { DominoSnapshot } from './record';
-import { DOMINO_KEPT_KEY, dominoResult, keepDominoOnce } from './result';
+import { dominoResult } from './result';
 import { newDomino } from './rules/hand';
 import { newDominoMatch } from './rules/match';
 import type { DominoMode } from './rules/state';
@@ -49,15 +48,4 @@ test('an unfinished match and a game by the classic rules have no match result',
   const match = finished('solo', [60, 20]);
   expect(dominoResult({ ...match, finishedAt: null })).toBeNull();
   expect(dominoResult({ ...match, match: null })).toBeNull();
-});
-
-test('a match is saved in the history once, also when the first try failed', async () => {
-  const store = new MemoryStore();
-  const match = finished('solo', [120, 40]);
-  const save = jest.fn().mockRejectedValueOnce(new Error('full')).mockResolvedValue(undefined);
-  await expect(keepDominoOnce(store, match, save)).rejects.toThrow('full');
-  expect(store.entries.has(DOMINO_KEPT_KEY)).toBe(false);
-  expect(await keepDominoOnce(store, match, save)).toBe(true);
-  expect(await keepDominoOnce(store, match, save)).toBe(false);
-  expect(save).toHaveBeenCalledTimes(2);
 });

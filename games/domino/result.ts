@@ -1,28 +1,19 @@
 import type { GameResult } from '@/contracts/results';
-import { keepOnce, type SaveResult } from '@/games/history/keep-once';
-import { codeFromUuid, localGameResult } from '@/games/history/local-result';
-import type { KeyValueStore } from '@/platform/key-value-store';
+import { rosterResult } from '@/games/history/local-result';
 
 import type { DominoSnapshot } from './record';
 import { dominoSides } from './rules/state';
-
-export const DOMINO_KEPT_KEY = 'domino.kept.v1';
 
 /**
  * Returns the result of a finished match, in which both partners of a pair have the pair's total.
  * Null for an unfinished match, and for a game by the classic rules.
  */
 export function dominoResult(saved: DominoSnapshot): GameResult | null {
-  const { id, roster, game, match, finishedAt } = saved;
+  const { game, match, finishedAt } = saved;
   if (!match || finishedAt === null) return null;
   const sides = dominoSides(game);
   const scores = sides.map((side) => match.totals[side]);
-  const ids = roster.map((entry) => entry.id);
-  const result = localGameResult('domino', roster, scores, {
-    id: codeFromUuid(id),
-    ids,
-    finishedAt,
-  });
+  const result = rosterResult('domino', saved, scores);
   return (
     result && {
       ...result,
@@ -35,14 +26,10 @@ export function dominoResult(saved: DominoSnapshot): GameResult | null {
   );
 }
 
-/**
- * Saves the result in the history, unless it has been saved there before. Returns whether it did.
- */
-export async function keepDominoOnce(
-  store: KeyValueStore,
-  saved: DominoSnapshot,
-  save: SaveResult,
-): Promise<boolean> {
-  const result = dominoResult(saved);
-  return result !== null && keepOnce(store, DOMINO_KEPT_KEY, result, save);
+/** Returns the result of a game by the classic rules, or null if it is not over. */
+export function classicResult(saved: DominoSnapshot): GameResult | null {
+  const { match, finishedAt, game } = saved;
+  if (match || finishedAt === null) return null;
+  const scores = game.players.map((_, seat) => (game.winners.includes(seat) ? 1 : 0));
+  return rosterResult('domino', saved, scores);
 }

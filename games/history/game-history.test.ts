@@ -6,6 +6,7 @@ import {
   readGameHistory,
   repairGameHistory,
   saveGameResult,
+  updateGameResult,
   whenResultKept,
 } from './game-history';
 import { keepOnce } from './keep-once';
@@ -57,6 +58,16 @@ test('the history keeps the latest 30 games, and the listener hears of each game
   await clearGameHistory(store);
   expect(await scores(store)).toEqual([]);
   expect([...store.entries.values()].filter((text) => text.includes('Dana'))).toEqual([]);
+});
+
+test('the new result of a game that goes on takes the place of the one before', async () => {
+  const store = new MemoryStore();
+  for (let n = 1; n <= 30; n += 1) await saveGameResult(store, result(n));
+  await updateGameResult(store, result(7, 70));
+  await settled();
+  const others = Array.from({ length: 30 }, (_, n) => 30 - n).filter((n) => n !== 7);
+  expect(await scores(store)).toEqual([70, ...others]);
+  expect(heard.at(-1)).toBe(70);
 });
 
 test('a save that failed halfway is completed by the next attempt, with the first record', async () => {

@@ -32,7 +32,14 @@ export function whenResultKept(next: ResultListener | null): void {
 }
 
 /** Saves a finished game, unless it is already in the history. */
-export function saveGameResult(store: KeyValueStore, result: GameResult): Promise<void> {
+export const saveGameResult = (store: KeyValueStore, result: GameResult): Promise<void> =>
+  save(store, result, false);
+
+/** Saves a game that may go on: its new result takes the place of the one before. */
+export const updateGameResult = (store: KeyValueStore, result: GameResult): Promise<void> =>
+  save(store, result, true);
+
+function save(store: KeyValueStore, result: GameResult, replaces: boolean): Promise<void> {
   return writes.run(async () => {
     const candidate = gameResult.parse(result);
     const { id } = candidate;
@@ -40,14 +47,16 @@ export function saveGameResult(store: KeyValueStore, result: GameResult): Promis
     refused.add(id);
     const index = await readIndex(store);
     refused.delete(id);
-    if (index.includes(id)) return;
+    if (index.includes(id) && !replaces) return;
     // An earlier attempt may have stored the record but failed before it wrote the index. The
     // record of that first attempt is kept.
-    const kept = readRecord(await store.get(recordKey(id))) ?? candidate;
+    const first = replaces ? null : readRecord(await store.get(recordKey(id)));
+    const kept = first ?? candidate;
     await store.set(recordKey(id), JSON.stringify(kept));
-    await store.set(INDEX, JSON.stringify([id, ...index].slice(0, MAX_RESULTS)));
+    const others = index.filter((other) => other !== id);
+    await store.set(INDEX, JSON.stringify([id, ...others].slice(0, MAX_RESULTS)));
     // The result is saved from here on, even if the oldest results cannot be overwritten.
-    await blankRecords(store, index.slice(MAX_RESULTS - 1));
+    await blankRecords(store, others.slice(MAX_RESULTS - 1));
     setTimeout(() => notifyListener(kept));
   });
 }

@@ -1,7 +1,8 @@
 import type { GameResult } from '@/contracts/results';
 import { randomUuid } from '@/platform/random-uuid';
 
-import { keepRosterResult } from './keep-roster-result';
+import { openGameHistory, saveGameResult } from './game-history';
+import { rosterResult } from './local-result';
 
 /**
  * Adds a finished game that has no saved session to the history; `scores` are in seat order. If
@@ -14,8 +15,8 @@ export async function keepLocalGame(
 ): Promise<void> {
   try {
     const roster = players.map((player) => ({ ...player, id: randomUuid() }));
-    const finishedAt = new Date().toISOString();
-    await keepRosterResult(game, { id: randomUuid(), roster, finishedAt }, scores);
+    const result = rosterResult(game, { id: randomUuid(), roster }, scores);
+    if (result) await saveGameResult(await openGameHistory(), result);
   } catch {
     // The game is over, and the players could do nothing about the error.
   }

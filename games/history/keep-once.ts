@@ -9,18 +9,20 @@ export type SaveResult = (store: KeyValueStore, result: GameResult) => Promise<u
 /**
  * Saves a result in the history, unless the list under `key` says that it was saved before: a
  * finished game that is opened again must not return to a history that has been cleared. Returns
- * whether it was saved now.
+ * whether it was saved now. The list remembers `mark`, which is the result's id unless the same game
+ * may have several results.
  */
 export async function keepOnce(
   store: KeyValueStore,
   key: string,
   result: GameResult,
   save: SaveResult,
+  mark = result.id,
 ): Promise<boolean> {
   const kept = await readKept(store, key);
-  if (kept.includes(result.id)) return false;
+  if (kept.includes(result.id) || kept.includes(mark)) return false;
   await save(store, result);
-  await store.set(key, JSON.stringify([result.id, ...kept].slice(0, MAX_KEPT)));
+  await store.set(key, JSON.stringify([mark, ...kept].slice(0, MAX_KEPT)));
   return true;
 }
 

@@ -29,6 +29,26 @@ export function localGameResult(
   return gameResult.safeParse({ id, game, finishedAt, selfId, players }).data ?? null;
 }
 
+type PlayedGame = {
+  id: string;
+  roster: readonly { id: string; name: string; face: number }[];
+  /** Missing or null if the game has no time of its own: then it is over now. */
+  finishedAt?: string | null;
+};
+
+/** Returns the result of a game whose players have ids; `scores` are in seat order. */
+export function rosterResult(
+  game: GameResult['game'],
+  { id, roster, finishedAt }: PlayedGame,
+  scores: readonly number[],
+): GameResult | null {
+  return localGameResult(game, roster, scores, {
+    id: codeFromUuid(id),
+    ids: roster.map((player) => player.id),
+    finishedAt: finishedAt ?? new Date().toISOString(),
+  });
+}
+
 /** Turns the UUID of a game into the id of its result, which has the form of a table's code. */
 export function codeFromUuid(uuid: string): string {
   const digits = uuid.replaceAll('-', '').toUpperCase();

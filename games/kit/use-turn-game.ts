@@ -4,6 +4,8 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
 
+import { isLastScored } from './last-round';
+
 const TICK_MS = 200;
 
 type ClockAction = { type: 'tick' | 'pause'; now: number };
@@ -19,7 +21,7 @@ type TurnRules<State, Action> = {
  * and when the players are asked whether to leave; only the players start it again.
  */
 export function useTurnGame<
-  State extends { phase: string; turn?: number; deadline: number },
+  State extends { phase: string; turn?: number; deadline: number; round?: number; rounds?: number },
   Action,
 >(
   { step, isRunning }: TurnRules<State, Action>,
@@ -29,7 +31,7 @@ export function useTurnGame<
   const [now, setNow] = useState(Date.now);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
-  const underWay = game !== null && game.phase !== 'finished';
+  const underWay = game !== null && !isLastScored(game);
 
   // One tap too many would count a word as guessed, or begin a new game before the players have seen
   // the results.

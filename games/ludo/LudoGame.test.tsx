@@ -145,10 +145,10 @@ test('the result is in the history once, also when saving it failed at first', a
   await open();
   await press('Resume game');
   die.push(2);
+  history.failure = new Error('locked');
   await press('Roll the die');
   expect(screen.getByRole('heading', { name: /Winner: .Rima/ })).toBeOnTheScreen();
 
-  history.failure = new Error('locked');
   await press('Finish and save result');
   expect(await screen.findByRole('alert')).toHaveTextContent(/Your session is safe/);
   expect(onExit).not.toHaveBeenCalled();

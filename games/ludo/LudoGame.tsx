@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { rosterResult } from '@/games/history/local-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
 import { PlayOnline } from '@/games/kit/PlayOnline';
@@ -11,7 +11,6 @@ import { StartGame } from '@/games/kit/StartGame';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
-import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -32,21 +31,21 @@ import type { SavedLudo } from './record';
 import { newLudo } from './rules';
 import { createLocalLudoSession, type LudoSession, openLocalLudoDeviceStore } from './session';
 
-const ludo = new LocalGame(openLocalLudoDeviceStore, (store) =>
-  createLocalLudoSession(store, { id: randomUuid }),
-);
-
-const emptyTable = newLudo(['1', '2', '3', '4']);
-
-const finish = (session: LudoSession) =>
-  finishGame(session, (saved) => {
+const ludo = new LocalGame(
+  openLocalLudoDeviceStore,
+  (store) => createLocalLudoSession(store, { id: randomUuid }),
+  (saved: SavedLudo) => {
     const { players, winner } = saved.game;
-    return keepRosterResult(
+    if (winner === null) return null;
+    return rosterResult(
       'ludo',
       saved,
       players.map((_, seat) => (seat === winner ? 1 : 0)),
     );
-  });
+  },
+);
+
+const emptyTable = newLudo(['1', '2', '3', '4']);
 
 type LudoGameProps = {
   lang: Locale;
@@ -68,7 +67,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   // before the players have seen the first result.
   useTapGuard('repeat', saved?.revision);
 
-  const words = sessionWords(lang, state.unsaved, ludoSessionCopy[lang]);
+  const words = sessionWords(lang, state, ludoSessionCopy[lang]);
   const { rules, board } = ludoCopy[lang];
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;
@@ -78,7 +77,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
     return done;
   };
   const leaveWithResult = async () => {
-    if (await run(finish)) onExit();
+    if (await ludo.finish()) onExit();
   };
   const start = () => run((session) => session.start(addFaces(names, faces)));
 

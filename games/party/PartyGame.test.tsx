@@ -10,6 +10,8 @@ import { PartyGame } from './PartyGame';
 const onExit = jest.fn();
 const onStep = jest.fn();
 
+beforeEach(() => jest.clearAllMocks());
+
 const open = (props: { mode: 'proverb' | 'number'; duel?: boolean }) =>
   render(<PartyGame {...props} lang="en" onExit={onExit} onStep={onStep} />);
 const press = (...names: string[]) =>
@@ -43,12 +45,19 @@ test('the duel: two players, five proverbs, one right answer each time', async (
     );
     expect(screen.getByText('+1')).toBeVisible();
     expect(screen.getByText('+0')).toBeVisible();
-    press(round < 5 ? 'Next round' : 'See results');
+    if (round < 5) press('Next round');
   }
+  const result = { game: 'proverb', players: [{ score: 5 }, { score: 0 }] };
+  const kept = () => act(async () => readGameHistory(await openGameHistory()));
+  await act(async () => undefined);
+  expect(await kept()).toMatchObject([result]);
+  press('Back to games');
+  expect(onExit).toHaveBeenCalledTimes(1);
+
+  press('See results');
   expect(screen.getByText('5 points')).toBeVisible();
   await act(async () => undefined);
-  const [kept] = await readGameHistory(await openGameHistory());
-  expect(kept).toMatchObject({ game: 'proverb', players: [{ score: 5 }, { score: 0 }] });
+  expect(await kept()).toMatchObject([result]);
 
   press('Play again');
   expect(screen.getByLabelText('Player 2').props.value).toBe('Sami');

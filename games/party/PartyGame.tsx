@@ -6,6 +6,7 @@ import { CenteredPage } from '@/games/kit/Centered';
 import { DuelScores } from '@/games/kit/DuelScores';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { HandOff } from '@/games/kit/HandOff';
+import { isLastScored } from '@/games/kit/last-round';
 import { PartyFrame } from '@/games/kit/PartyFrame';
 import { ProverbEndings } from '@/games/kit/ProverbEndings';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
@@ -61,14 +62,14 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [game, setGame] = useState<PartyState | null>(null);
   const [typed, setTyped] = useState(nothingTyped);
   const [error, setError] = useState('');
-  const running = game !== null && game.phase !== 'finished';
-  const exits = useLeaveQuestion(running, onExit);
+  const scored = game !== null && isLastScored(game);
+  const exits = useLeaveQuestion(game !== null && !scored, onExit);
   // One tap too many would answer for a player, or skip the results.
   useTapGuard('skip', `${game?.phase} ${game?.turn}`);
 
   const award = useLocalHistory(
     mode,
-    game?.phase === 'finished',
+    scored,
     () => addFaces(game?.players ?? [], faces),
     () => game?.scores ?? [],
   );
@@ -229,7 +230,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
       error={error}
       icon={icon}
       lang={lang}
-      progress={running && progress}
+      progress={game?.phase !== 'finished' && progress}
       scores={duel && game && <DuelScores lang={lang} names={game.players} scores={game.scores} />}
       title={title}
     >

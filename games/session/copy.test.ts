@@ -18,12 +18,13 @@ const OTHERS =
 
 test.each(LOCALES)('no text calls a game saved that the players chose not to save (%s)', (lang) => {
   const { device, discardNote } = tawlaCopy[lang];
-  const { saved: notice } = sessionWords(lang, true);
+  const state = { unsaved: true, kept: true };
+  const { saved: notice } = sessionWords(lang, state);
   const games = [
-    sessionWords(lang, true),
-    sessionWords(lang, true, ludoSessionCopy[lang]),
-    sessionWords(lang, true, dominoSessionCopy[lang]),
-    sessionWords(lang, true, { device, discardNote }),
+    sessionWords(lang, state),
+    sessionWords(lang, state, ludoSessionCopy[lang]),
+    sessionWords(lang, state, dominoSessionCopy[lang]),
+    sessionWords(lang, state, { device, discardNote }),
     savedWords(lang, true),
   ];
   const claims = games.flatMap((words) =>

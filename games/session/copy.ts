@@ -1,5 +1,7 @@
 import type { Locale } from '@/contracts/locales';
+import { historyCopy } from '@/games/history/copy';
 import { partyCopy } from '@/words/party';
+import { savedText } from '@/words/saved-text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 
@@ -167,14 +169,19 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
 
 /**
  * Returns the shared texts, some of them replaced by the game's own. For an `unsaved` game, texts
- * such as `saved` say that it is not saved.
+ * such as `saved` say that it is not saved. Once the result is `kept`, it is no longer said to wait
+ * for that.
  */
 export function sessionWords<Own extends object>(
   lang: Locale,
-  unsaved: boolean,
+  { unsaved, kept }: { unsaved: boolean; kept: boolean },
   own?: Own,
 ): SessionWords & Own {
-  const words = { ...localSessionCopy[lang], ...own } as SessionWords & Own;
+  const words = {
+    ...localSessionCopy[lang],
+    ...(kept && { pendingResult: savedText(lang, historyCopy[lang].saved) }),
+    ...own,
+  } as SessionWords & Own;
   if (!unsaved) return words;
   const notice = scoreCopy[lang].unsaved;
   return {

@@ -1,11 +1,14 @@
-import { LOCAL_LUDO_SESSION_KEY, type SavedLudo } from '@/games/ludo/record';
+import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { rosterResult } from '@/games/history/local-result';
+import { LOCAL_LUDO_SESSION_KEY, ludoFormat, type SavedLudo } from '@/games/ludo/record';
+import { HOME, newLudo, YARD } from '@/games/ludo/rules';
 import { createLocalLudoSession } from '@/games/ludo/session';
 import { deviceStoreOpener } from '@/platform/device-store';
 import { MemoryStore } from '@/platform/memory-store';
+import { secureStore } from '@/platform/secure-store';
 import { seededRandom } from '@/tools/jest/seeds';
 
 import { failureText } from './failures';
-import { finishGame } from './finish';
 import { LocalGame } from './local-game';
 
 const players = [
@@ -21,8 +24,10 @@ function openGame() {
     'xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx'.replace(/x/g, () =>
       Math.floor(random() * 10).toString(),
     );
-  const game = new LocalGame(open, (handle) =>
-    createLocalLudoSession(handle, { id, die: () => 1 }),
+  const game = new LocalGame(
+    open,
+    (handle) => createLocalLudoSession(handle, { id, die: () => 1 }),
+    (saved: SavedLudo) => (saved.finishedAt ? rosterResult('ludo', saved, [1, 0]) : null),
   );
   return { store, open, game };
 }
@@ -119,19 +124,79 @@ test('where nothing can be saved, players can agree to a game that lasts while t
   expect(game.snapshot()).toMatchObject({ resuming: true, unsaved: true });
 });
 
-test('a finished game is deleted only after its result was saved in the history', async () => {
-  const { game } = openGame();
-  game.enter();
-  await settled();
-  await game.run((session) => session.start(players));
-  const full = () => Promise.reject(new Error('disk full'));
-  expect(await game.run((session) => finishGame(session, full))).toBe(false);
-  expect(game.snapshot()).toMatchObject({ stepFailure: 'history_save', saved: { revision: 0 } });
+const history = secureStore as unknown as MemoryStore;
+const kept = async () => readGameHistory(await openGameHistory());
 
-  const keep = jest.fn(async (_saved: SavedLudo) => undefined);
-  expect(await game.run((session) => finishGame(session, keep))).toBe(true);
-  expect(keep.mock.calls[0][0].roster).toMatchObject(players);
-  expect(game.snapshot().saved).toBeNull();
+/** Opens a game in which the first player wins with the next roll. */
+async function openLastMove() {
+  const opened = openGame();
+  const names = players.map(({ name }) => name);
+  const yard = [YARD, YARD, YARD, YARD];
+  const id = (n: number) => `0000000${n}-0000-4000-8000-000000000000`;
+  const saved: SavedLudo = {
+    id: id(0),
+    roster: players.map((player, seat) => ({ id: id(seat + 1), ...player })),
+    game: { ...newLudo(names), pieces: [[HOME, HOME, HOME, HOME - 1], yard], phase: 'roll' },
+    revision: 90,
+    finishedAt: null,
+    last: null,
+  };
+  opened.store.entries.set(LOCAL_LUDO_SESSION_KEY, JSON.stringify(ludoFormat.record(saved)));
+  const leave = opened.game.enter();
+  await settled();
+  return { ...opened, leave, roll: () => opened.game.run((session) => session.roll()) };
+}
+
+describe('a game counts once it is won', () => {
+  beforeEach(() => history.entries.clear());
+
+  type Opened = Awaited<ReturnType<typeof openLastMove>>;
+  test.each<[string, (opened: Opened) => unknown]>([
+    ['leave at once', ({ leave }) => leave()],
+    ['save the result', ({ game }) => game.finish()],
+    ['discard the game', ({ game }) => game.run((session) => session.discard())],
+    [
+      'come back later, and save it then',
+      async ({ game, leave }) => {
+        leave();
+        game.enter();
+        await settled();
+        expect(game.snapshot()).toMatchObject({ kept: true });
+        await game.finish();
+      },
+    ],
+  ])('whether the players %s', async (_, go) => {
+    const opened = await openLastMove();
+    expect(await kept()).toEqual([]);
+    await opened.roll();
+    await go(opened);
+    await settled();
+    expect(await kept()).toMatchObject([{ game: 'ludo', players: [{ score: 1 }, { score: 0 }] }]);
+  });
+
+  test('even if the history could not be written then, and never again after it was cleared', async () => {
+    const { game, leave, roll } = await openLastMove();
+    history.failure = new Error('locked');
+    await roll();
+    await settled();
+    expect(game.snapshot()).toMatchObject({ kept: false, stepFailure: null });
+    expect(await game.finish()).toBe(false);
+    expect(game.snapshot()).toMatchObject({ stepFailure: 'history_save', saved: { revision: 91 } });
+
+    history.failure = null;
+    leave();
+    const leaveAgain = game.enter();
+    await settled();
+    expect(await kept()).toHaveLength(1);
+
+    await clearGameHistory(await openGameHistory());
+    leaveAgain();
+    game.enter();
+    await settled();
+    expect(await game.finish()).toBe(true);
+    expect(game.snapshot().saved).toBeNull();
+    expect(await kept()).toEqual([]);
+  });
 });
 
 test('every failure code has a text, even an unknown one', () => {

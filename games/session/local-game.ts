@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
 
+import type { GameResult } from '@/contracts/results';
+import { keepLocalResult } from '@/games/history/keep-local-result';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -9,7 +11,9 @@ import type { Mishap } from '@/platform/touch-pause';
 import type { LocalSession, SessionState } from './local-session';
 
 /** What `LocalGame` needs of a session, whether it extends `LocalSession` or not. */
-type LoadableSession<Saved extends object> = Pick<LocalSession<Saved>, 'load' | 'snapshot'>;
+type LoadableSession<Saved extends object> = Pick<LocalSession<Saved>, 'load' | 'snapshot'> & {
+  discard: () => Promise<unknown>;
+};
 
 export type LocalGameState<Saved> = SessionState<Saved> & {
   /**
@@ -32,6 +36,8 @@ export type LocalGameState<Saved> = SessionState<Saved> & {
   resuming: boolean;
   /** Whether the players are being asked if they want to discard the game. */
   discarding: boolean;
+  /** Whether the result that the saved game has now is in the history. */
+  kept: boolean;
 };
 
 const closed = {
@@ -45,6 +51,7 @@ const closed = {
   stepFailure: null,
   resuming: false,
   discarding: false,
+  kept: false,
 };
 
 type Visit<Session> = {
@@ -59,8 +66,13 @@ type Visit<Session> = {
  * a time, and releases the store when the screen closes. Create one object for each game and keep
  * it: when the language changes, a new screen opens and has to wait for the old one's store.
  *
- *     const ludo = new LocalGame(openLocalLudoDeviceStore, (store) =>
- *       createLocalLudoSession(store, { id: randomUuid }),
+ * `resultOf` returns the result as soon as the game has one, and null before. It is then saved in the
+ * history at once, because the players may leave in any way, or discard the game later.
+ *
+ *     const ludo = new LocalGame(
+ *       openLocalLudoDeviceStore,
+ *       (store) => createLocalLudoSession(store, { id: randomUuid }),
+ *       ludoResult,
  *     );
  *
  *     const { saved, busy } = useLocalGame(ludo, 'repeat');
@@ -80,6 +92,7 @@ export class LocalGame<
   constructor(
     private readonly openStore: OpenDeviceStore,
     private readonly createSession: (store: KeyValueStore) => Session & LoadableSession<Saved>,
+    private readonly resultOf: (saved: Saved) => GameResult | null,
   ) {
     super(closed);
   }
@@ -123,13 +136,33 @@ export class LocalGame<
     if (!visit?.session || this.isWorking()) return false;
     this.change({ busy: true, stepFailure: null });
     const stepping = step(visit.session).then(
-      () =>
-        this.show(visit, { busy: false, loadFailure: null, resuming: false, discarding: false }),
+      () => {
+        const done = { busy: false, loadFailure: null, resuming: false, discarding: false };
+        this.show(visit, { ...done, kept: false });
+        this.keepInPassing(visit);
+      },
       (error) => this.show(visit, { busy: false, stepFailure: codeOf(error) }),
     );
     visit.task = stepping;
     await stepping;
     return this.visit === visit && this.snapshot().stepFailure === null;
+  }
+
+  /**
+   * Discards a game that is over, but only once its result is in the history. `end` can end the game
+   * first. Returns the same as `run`.
+   */
+  finish(end?: (session: Session) => Promise<unknown>): Promise<boolean> {
+    const { kept } = this.snapshot();
+    return this.run(async (session) => {
+      await end?.(session);
+      if (!kept) {
+        await this.keepResult(session).catch(() => {
+          throw new Error('history_save');
+        });
+      }
+      await session.discard();
+    });
   }
 
   /**
@@ -170,9 +203,29 @@ export class LocalGame<
       visit.session ??= this.createSession(visit.handle.store);
       const saved = await visit.session.load();
       this.show(visit, { loading: false, resuming: saved !== null, discarding: false });
+      this.keepInPassing(visit);
     } catch (error) {
       this.show(visit, { loading: false, loadFailure: codeOf(error) });
     }
+  }
+
+  /** Saves the result in the history, or fails if there is none yet. */
+  private async keepResult(session: LoadableSession<Saved>): Promise<void> {
+    const { saved } = session.snapshot();
+    const result = saved && this.resultOf(saved);
+    if (!result) throw new Error('no_result');
+    await keepLocalResult(result);
+  }
+
+  /**
+   * Saves the result, if there is one, while the players go on. If that fails, `finish` and the next
+   * visit to the game try again.
+   */
+  private keepInPassing(visit: Visit<Session>): void {
+    this.keepResult(visit.session!).then(
+      () => this.show(visit, { kept: true }),
+      () => undefined,
+    );
   }
 
   private show(visit: Visit<Session>, next: Partial<LocalGameState<Saved>>): void {

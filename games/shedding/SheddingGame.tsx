@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useTableMusic } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
-import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { SavedFaces, useGameFaces } from '@/games/kit/GameIdentity';
 import { LocalGame } from '@/games/session/local-game';
 import { isRtl } from '@/packages/ui/text';
@@ -15,12 +14,11 @@ import { randomUuid } from '@/platform/random-uuid';
 import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
-import type { FinishedSheddingTable } from './controller';
 import { sheddingCopy, sheddingDefaultNames } from './copy';
-import { keepSheddingOnce, sheddingGameUuid } from './result';
+import { sheddingGameUuid, sheddingResult } from './result';
 import { sheddingDurableCopy } from './saved-copy';
 import { SavedShedding } from './SavedShedding';
-import { openSheddingDeviceStore, SheddingSession } from './session';
+import { openSheddingDeviceStore, type SheddingOnPhone, SheddingSession } from './session';
 import { SheddingSetup } from './SheddingSetup';
 import { ShedLocalCover } from './ShedLocalCover';
 import { ShedLocalResults } from './ShedLocalResults';
@@ -30,6 +28,7 @@ import type { LayoutDirection } from './table-model';
 const shedding = new LocalGame(
   openSheddingDeviceStore,
   (store) => new SheddingSession(store, randomUuid),
+  ({ finished, faces }: SheddingOnPhone) => finished && sheddingResult(finished, { faces }),
 );
 
 type SheddingGameProps = {
@@ -71,7 +70,6 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
     const stops = [onForeground(coverWhenAway), onWindowFocus(coverWhenAway)];
     return () => stops.forEach((stop) => stop());
   }, []);
-  useKeptResult(finished, faces);
   const asks = loading || resuming || discarding || leaving;
   const phase = !model || asks ? 'lobby' : model.screen === 'results' ? 'result' : 'playing';
   useTableMusic('shedding', phase, 'local-shedding');
@@ -196,16 +194,4 @@ function useBackRequests(request: number, goBack: () => void): void {
     seen.current = request;
     answer();
   }, [request]);
-}
-
-/** Adds each finished game to the history once. If that fails, the result is shown all the same. */
-function useKeptResult(finished: FinishedSheddingTable | null, faces: readonly number[]): void {
-  const kept = useRef<string | null>(null);
-  useEffect(() => {
-    if (!finished || kept.current === finished.gameId) return;
-    kept.current = finished.gameId;
-    openGameHistory()
-      .then((store) => keepSheddingOnce(store, finished, faces, saveGameResult))
-      .catch(() => undefined);
-  }, [finished, faces]);
 }

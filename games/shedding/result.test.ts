@@ -1,6 +1,4 @@
-import { MemoryStore } from '@/platform/memory-store';
-
-import { keepSheddingOnce, sheddingResult } from './result';
+import { sheddingResult } from './result';
 
 const uuid = 'c0ffee00-abcd-4000-8000-1234567890ab';
 const finished = {
@@ -28,14 +26,10 @@ test('each winner scores one point, and the ids are made from the id of the game
   });
 });
 
-test('a result is saved once, and only if the game has a valid id and time', async () => {
-  const store = new MemoryStore();
-  const save = jest.fn().mockResolvedValue(undefined);
-  const keep = (table: typeof finished) => keepSheddingOnce(store, table, [], save);
-  expect(await keep({ ...finished, gameId: uuid })).toBe(false);
-  expect(await keep({ ...finished, gameId: 'local-shedding-next' })).toBe(false);
-  expect(await keep({ ...finished, finishedAt: '1970-01-01T00:00:01.000Z' })).toBe(false);
-  expect(store.entries.size).toBe(0);
-  expect([await keep(finished), await keep(finished)]).toEqual([true, false]);
-  expect(save).toHaveBeenCalledTimes(1);
+test('a game without a valid id or time has no result', () => {
+  const result = (changes: Partial<typeof finished>) =>
+    sheddingResult({ ...finished, ...changes }, { faces: [] });
+  expect(result({ gameId: uuid })).toBeNull();
+  expect(result({ gameId: 'local-shedding-next' })).toBeNull();
+  expect(result({ finishedAt: '1970-01-01T00:00:01.000Z' })).toBeNull();
 });

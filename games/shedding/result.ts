@@ -1,11 +1,7 @@
 import type { GameResult } from '@/contracts/results';
-import { keepOnce, type SaveResult } from '@/games/history/keep-once';
 import { codeFromUuid, localGameResult } from '@/games/history/local-result';
-import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { type FinishedSheddingTable, GAME_ID_PREFIX } from './controller';
-
-export const SHEDDING_KEPT_KEY = 'shedding.kept.v1';
 
 /**
  * Earlier times come from phones whose clock was never set; such games are not added to the
@@ -37,15 +33,4 @@ export function sheddingResult(
     ids: roster.map(({ seat }) => uuid.slice(0, 24) + (seat + 1).toString(16).padStart(12, '0')),
     finishedAt,
   });
-}
-
-/** Adds the result to the history, at most once. Returns whether it was added now. */
-export async function keepSheddingOnce(
-  store: KeyValueStore,
-  table: FinishedSheddingTable,
-  faces: readonly number[],
-  save: SaveResult,
-): Promise<boolean> {
-  const result = sheddingResult(table, { faces });
-  return result !== null && keepOnce(store, SHEDDING_KEPT_KEY, result, save);
 }

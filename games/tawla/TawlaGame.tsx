@@ -2,12 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { sessionWords } from '@/games/session/copy';
-import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ui } from '@/packages/ui/kit';
@@ -30,8 +28,10 @@ import {
 } from './session';
 import { firstChoices, TawlaSetup } from './TawlaSetup';
 
-const tawla = new LocalGame(openLocalTawlaDeviceStore, (store) =>
-  createLocalTawlaSession(store, { id: randomUuid }),
+const tawla = new LocalGame(
+  openLocalTawlaDeviceStore,
+  (store) => createLocalTawlaSession(store, { id: randomUuid }),
+  tawlaHistoryResult,
 );
 
 /** How long the computer player seems to think before it rolls or moves, in milliseconds. */
@@ -41,13 +41,6 @@ const MOVE_PAUSE = 900;
 const WIDEST = 460;
 const NARROW = 300;
 const PAGE_MARGINS = 32;
-
-const finish = (session: TawlaSession) =>
-  finishGame(session, async (saved) => {
-    const result = tawlaHistoryResult(saved);
-    if (!result) throw new Error('no_result');
-    await saveGameResult(await openGameHistory(), result);
-  });
 
 /**
  * Returns a key for the view that a match has now. When the key changes, the page scrolls to its
@@ -110,7 +103,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     return done;
   };
   const leaveWithResult = async () => {
-    if (await run(finish)) onExit();
+    if (await tawla.finish()) onExit();
   };
 
   const playComputer = useEffectEvent(() => {
@@ -126,7 +119,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     return () => clearTimeout(timer);
   }, [waiting, pause, revision]);
 
-  const words = sessionWords(lang, state.unsaved, ownWords(lang));
+  const words = sessionWords(lang, state, ownWords(lang));
   const layout = {
     side: Math.floor(Math.min(WIDEST, width || window.width - PAGE_MARGINS)),
     compact: width > 0 && width < NARROW,

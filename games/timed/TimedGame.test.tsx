@@ -120,20 +120,29 @@ test('the forbidden word: every turn has another card, and the result enters the
   const seen = [0, 1, 2, 3].map((round) => {
     press('I have the phone');
     const card = shownOf(words);
-    press(round < 2 ? 'Correct — they got it!' : 'Skip', round < 3 ? 'Next round' : 'See results');
+    press(round < 2 ? 'Correct — they got it!' : 'Skip');
+    if (round < 3) press('Next round');
     return card;
   });
   expect(new Set(seen).size).toBe(4);
   const places = seen.map((word) => words.indexOf(word!));
   expect(mockPool.remember.mock.calls).toEqual([['banned:en', places, words.length, 4]]);
-  expect(screen.getByText('A tie!')).toBeVisible();
+  const kept = async () =>
+    (await readGameHistory(await openGameHistory())).map(({ game, players }) => [
+      game,
+      players.map(({ score }) => score),
+    ]);
   wait(1);
   jest.useRealTimers();
   await act(async () => undefined);
-  const kept = await readGameHistory(await openGameHistory());
-  expect(kept.map(({ game, players }) => [game, players.map(({ score }) => score)])).toEqual([
-    ['banned', [1, 1]],
-  ]);
+  expect(await kept()).toEqual([['banned', [1, 1]]]);
+  press('Back to games');
+  expect(onExit).toHaveBeenCalledTimes(1);
+
+  press('See results');
+  expect(screen.getByText('A tie!')).toBeVisible();
+  await act(async () => undefined);
+  expect(await kept()).toEqual([['banned', [1, 1]]]);
 });
 
 test('charades: the next game begins with films that the previous one has not used', () => {

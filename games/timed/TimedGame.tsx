@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { useLocalHistory } from '@/games/history/use-local-history';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { HandOff } from '@/games/kit/HandOff';
+import { isLastScored } from '@/games/kit/last-round';
 import { PartyFrame } from '@/games/kit/PartyFrame';
 import { GameButton } from '@/games/kit/ui';
 import { useTurnGame } from '@/games/kit/use-turn-game';
@@ -60,7 +61,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
 
   const award = useLocalHistory(
     mode,
-    game?.phase === 'finished',
+    game !== null && isLastScored(game),
     () => addFaces(game?.players ?? [], faces),
     () => game?.scores ?? [],
   );

@@ -69,6 +69,7 @@ test('a game has three rounds, and its result can be saved after a first attempt
   await start();
   for (const next of ['Next round', 'Next round', 'See results']) {
     await answerAll();
+    if (next === 'See results') store.failure = new Error('locked');
     await guessAll();
     await waitFor(() => expect(screen.getByTestId('write-award-0')).toHaveTextContent('+2'));
     expect(screen.getByTestId('write-award-2')).toHaveTextContent('+0');
@@ -77,7 +78,6 @@ test('a game has three rounds, and its result can be saved after a first attempt
   expect(await screen.findByText('A tie!')).toBeOnTheScreen();
   expect(screen.getByTestId('write-score-1')).toHaveTextContent('6 points');
 
-  store.failure = new Error('locked');
   await pressId('write-finish');
   expect(await screen.findByText('Your result is ready to save')).toBeOnTheScreen();
   expect(await screen.findByRole('alert')).toHaveTextContent(/Could not save the result/);

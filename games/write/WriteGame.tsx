@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { rosterResult } from '@/games/history/local-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { isLastScored } from '@/games/kit/last-round';
 import { LeaveQuestion } from '@/games/kit/LeaveQuestion';
 import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
@@ -14,7 +15,6 @@ import { dealDeck, WRITE_ROUND } from '@/games/questions/dealing';
 import { poolKey } from '@/games/questions/seen-store';
 import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { sessionWords } from '@/games/session/copy';
-import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon, ui } from '@/packages/ui/kit';
@@ -35,16 +35,17 @@ import { PromptCard } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { RosterStrip } from './RosterStrip';
 import { WRITE_SEATS, type WriteAction } from './rules';
-import { createLocalWriteSession, openLocalWriteDeviceStore, type WriteSession } from './session';
+import { createLocalWriteSession, openLocalWriteDeviceStore } from './session';
 
-const write = new LocalGame(openLocalWriteDeviceStore, (store) =>
-  createLocalWriteSession(store, { id: randomUuid }),
+const isScored = ({ game }: WriteSnapshot) => isLastScored({ ...game, rounds: WRITE_ROUND });
+
+const write = new LocalGame(
+  openLocalWriteDeviceStore,
+  (store) => createLocalWriteSession(store, { id: randomUuid }),
+  (saved: WriteSnapshot) =>
+    isScored(saved) ? rosterResult('write', saved, saved.game.scores) : null,
 );
-
-async function finish(session: WriteSession) {
-  await session.finish();
-  return finishGame(session, (saved) => keepRosterResult('write', saved, saved.game.scores));
-}
+const finish = () => write.finish((session) => session.finish());
 
 type WriteGameProps = {
   lang: Locale;
@@ -66,10 +67,10 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
    * this before it shows anything secret.
    */
   const [held, setHeld] = useState(false);
-  const award = useLocalXp('write', loading ? null : saved?.game.phase === 'finished');
+  const award = useLocalXp('write', loading ? null : saved !== null && isScored(saved));
 
   const party = partyCopy[lang];
-  const words = sessionWords(lang, state.unsaved, { namesError: writeCopy[lang].namesError });
+  const words = sessionWords(lang, state, { namesError: writeCopy[lang].namesError });
   const copy = writeCopy[saved?.locale ?? lang];
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;
@@ -102,7 +103,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
     if (isHandoff) play({ type: 'open' });
   };
   const keepResult = async () => {
-    if (await write.run(finish)) onExit();
+    if (await finish()) onExit();
   };
 
   const setup = (
@@ -176,11 +177,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
         button={
           <>
             <SavingLine lang={lang} state={state} words={words} />
-            <GameButton
-              disabled={blocked}
-              onPress={() => void write.run(finish)}
-              testID="write-finish"
-            >
+            <GameButton disabled={blocked} onPress={() => void finish()} testID="write-finish">
               {words.finish}
             </GameButton>
           </>

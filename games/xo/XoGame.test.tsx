@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { GestureResponderEvent } from 'react-native';
 
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { touchPause } from '@/platform/touch-pause';
 
 import { XoGame } from './XoGame';
@@ -25,4 +26,37 @@ test('who taps on steadily where the game was started loses one tap, not all for
   expect(isIgnored()).toBe(true);
   await wait(600);
   expect(isIgnored()).toBe(false);
+});
+
+test('a series counts as it stands after each round, and once, even if it is discarded', async () => {
+  const scores = async () =>
+    (await readGameHistory(await openGameHistory())).map(({ players }) =>
+      players.map(({ name, score }) => `${name} ${score}`).join(),
+    );
+  const press = async (...names: string[]) => {
+    for (const name of names) {
+      fireEvent.press(screen.getByRole('button', { name }));
+      await wait(0);
+    }
+  };
+  const take = (...squares: number[]) => press(...squares.map((square) => `Square ${square}`));
+
+  render(<XoGame lang="en" onExit={jest.fn()} />);
+  await wait(0);
+  // The series of the test above, in which nobody has moved yet.
+  await press('Resume game');
+  await take(1, 4, 2, 5);
+  expect(await scores()).toEqual([]);
+  await take(3);
+  expect(await scores()).toEqual(['Rima 1,Sami 0']);
+  await press('New round');
+  await take(1, 4, 2, 5, 3, 9);
+  screen.unmount();
+  expect(await scores()).toEqual(['Rima 1,Sami 1']);
+
+  render(<XoGame lang="en" onExit={jest.fn()} />);
+  await wait(0);
+  await press('Discard session', 'Discard session');
+  expect(screen.getByRole('button', { name: "Let's play" })).toBeOnTheScreen();
+  expect(await scores()).toEqual(['Rima 1,Sami 1']);
 });

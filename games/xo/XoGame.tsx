@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { rosterResult } from '@/games/history/local-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
 import { PlayOnline } from '@/games/kit/PlayOnline';
@@ -12,7 +12,6 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
-import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -35,15 +34,13 @@ import { createLocalXoSession, openLocalXoDeviceStore, type XoSession } from './
 import { XoBoard } from './XoBoard';
 import { XoPlayers } from './XoPlayers';
 
-const xo = new LocalGame(openLocalXoDeviceStore, (store) =>
-  createLocalXoSession(store, { id: randomUuid }),
+const xo = new LocalGame(
+  openLocalXoDeviceStore,
+  (store) => createLocalXoSession(store, { id: randomUuid }),
+  // Nobody knows which round will be the last, so the series counts as it stands after each one.
+  (series: XoSnapshot) =>
+    series.completedRounds > 0 ? rosterResult('xo', series, series.game.scores) : null,
 );
-
-/** Ends the series if it has not ended yet, and saves its result in the history. */
-async function finish(session: XoSession) {
-  if (session.current()?.status !== 'finished') await session.finish();
-  return finishGame(session, (series) => keepRosterResult('xo', series, series.game.scores));
-}
 
 type XoGameProps = { lang: Locale; onExit: () => void; onRemote?: () => void };
 
@@ -61,7 +58,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
-  const words = sessionWords(lang, state.unsaved);
+  const words = sessionWords(lang, state);
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;
   const run = async (step: (session: XoSession) => Promise<unknown>) => {
@@ -70,7 +67,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
     return done;
   };
   const leaveWithResult = async () => {
-    if (await run(finish)) onExit();
+    if (await xo.finish((session) => session.finish())) onExit();
   };
   const finishButton = (
     <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
