@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, type GestureResponderEvent } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { textStore } from '@/platform/text-store';
+import { touchPause } from '@/platform/touch-pause';
 
 import { DominoGame } from './DominoGame';
 import { DominoHand } from './DominoHand';
@@ -97,6 +98,26 @@ test('a match in pairs is set up page by page, and begins with hidden tiles', as
   expect(stored().match.target).toBe(151);
   expect(screen.getByTestId('domino-open')).toBeEnabled();
   expect(screen.queryByTestId('domino-hide')).toBeNull();
+});
+
+test('players who tap on steadily lose one tap at a new turn, and then no more', async () => {
+  const isIgnored = () => {
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+  keepNewMatch();
+  await open();
+  await press('domino-resume');
+  await wait(5000);
+  expect(isIgnored()).toBe(false);
+  await press('domino-open');
+  const taps = [];
+  for (let tap = 0; tap < 4; tap += 1) {
+    await wait(600);
+    taps.push(isIgnored());
+  }
+  expect(taps).toEqual([true, false, false, false]);
 });
 
 test('playing a tile hides the hand from the next player', async () => {

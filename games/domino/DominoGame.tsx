@@ -57,7 +57,7 @@ type DominoGameProps = {
  * is their turn.
  */
 export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) {
-  const state = useLocalGame(domino, 'harm');
+  const state = useLocalGame(domino, 'skip');
   const { saved, loading, busy, writeFailed } = state;
   const { faces } = useGameFaces();
   const [draft, setDraft] = useState(emptyDraft);

@@ -107,9 +107,11 @@ test('a checker is picked, put back, moved with both dice at once, and taken bac
 
   await press('tawla-point-13');
   expect(status()).toHaveTextContent('Pick where it lands');
+  await wait(1000);
   await press('tawla-point-13');
   expect(status()).toHaveTextContent('Pick a checker to move');
 
+  await wait(1000);
   await press('tawla-point-13', 'tawla-point-4');
   expect(saved()).toMatchObject({ revision: 8, game: { remaining: [], bar: [0, 1] } });
   expect(status()).toHaveTextContent('Hit!');
@@ -119,6 +121,20 @@ test('a checker is picked, put back, moved with both dice at once, and taken bac
   await press('tawla-point-13', 'tawla-point-4', 'tawla-done');
   expect(status()).toHaveTextContent(/Dana.*'s turn/);
   expect(screen.getByTestId('tawla-last')).toHaveTextContent(/13\/8 +8\/4\*/);
+});
+
+test.each([200, 600])('who taps everything twice, %d ms apart, can move', async (gap) => {
+  keep(roll(standing({ own: { 13: 2, 6: 3 }, other: { 24: 5 } }), 5, 4));
+  await open();
+  await press('tawla-resume');
+  for (const point of [13, 8, 6, 2]) {
+    await press(`tawla-point-${point}`);
+    await wait(gap);
+    await press(`tawla-point-${point}`);
+    await wait(1000);
+  }
+  expect(saved()).toMatchObject({ revision: 9, game: { remaining: [] } });
+  expect(screen.getByTestId('tawla-done')).toBeEnabled();
 });
 
 test('a checker on the bar is picked already and cannot be put back', async () => {

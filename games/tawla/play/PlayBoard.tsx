@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { Flight } from '@/games/tawla/board/FlyingCheckers';
@@ -11,6 +11,12 @@ import { fill, joinList } from '@/packages/ui/text';
 
 import { flightsBetween } from './flights';
 import { type MoveChoices, recentPoints } from './move-entry';
+
+/**
+ * Players who tap everything twice do so within this time. Their second tap must not put the checker
+ * back that the first one has picked, or they could never move, nor pick the one they have just moved.
+ */
+const SECOND_TAP_MS = 700;
 
 type PlayBoardProps = {
   saved: TawlaSnapshot;
@@ -33,8 +39,12 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
   const flights = useFlights(saved);
   const recent = useMemo(() => recentPoints(game), [game]);
 
+  const lastTap = useRef({ point: 0, at: 0 });
   const toggle = (point: number) => onSelect(point === source ? null : point);
   const onPoint = (point: number) => {
+    const before = lastTap.current;
+    lastTap.current = { point, at: performance.now() };
+    if (point === before.point && lastTap.current.at - before.at < SECOND_TAP_MS) return;
     const relative = relPoint(game.turn, point);
     const way = ways.get(relative);
     if (way) onMove(way);
