@@ -7,6 +7,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { useNextField } from '@/packages/ui/return-key';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -119,14 +120,18 @@ export function GameRoster({
       {max > min && (
         <View style={[styles.buttons, lineStyle(lang)]}>
           {names.length < max && (
-            <GameButton onPress={add} secondary small>
-              {words.add}
-            </GameButton>
+            <View style={styles.button}>
+              <QuietAction fills lang={lang} onPress={add}>
+                {words.add}
+              </QuietAction>
+            </View>
           )}
           {!own && names.length > min && (
-            <GameButton onPress={() => onChange(names.slice(0, -1))} secondary small>
-              {words.remove}
-            </GameButton>
+            <View style={styles.button}>
+              <QuietAction fills lang={lang} onPress={() => onChange(names.slice(0, -1))}>
+                {words.remove}
+              </QuietAction>
+            </View>
           )}
         </View>
       )}
@@ -173,7 +178,10 @@ const styles = StyleSheet.create({
   roster: { gap: 8 },
   seat: { gap: 8 },
   name: { flex: 1 },
+  // Quiet, because the button that starts the game may lie below a small screen: players who don't
+  // read would take the brightest one in sight for it.
   buttons: { gap: 8 },
+  button: { flex: 1 },
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },

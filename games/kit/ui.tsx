@@ -140,8 +140,6 @@ type GameButtonProps = {
   disabled?: boolean;
   /** Makes the button as tall as the one beside it, whose label may be longer. */
   fills?: boolean;
-  /** For buttons that share a line, whose labels would otherwise take three lines. */
-  small?: boolean;
   testID?: string;
 };
 
@@ -151,7 +149,6 @@ export function GameButton({
   secondary = false,
   disabled = false,
   fills = false,
-  small = false,
   testID,
 }: GameButtonProps) {
   return (
@@ -163,7 +160,6 @@ export function GameButton({
       style={({ pressed }) => [
         styles.button,
         fills && styles.filling,
-        small && styles.smallButton,
         { boxShadow: secondary ? '0 6px 14px #080B2B40' : `0 8px 22px ${hues.coral}59` },
         { opacity: disabled ? 0.4 : pressed ? 0.75 : 1 },
       ]}
@@ -172,7 +168,7 @@ export function GameButton({
         colors={secondary ? ['#343D85', hues.dusk] : gradients.primary}
         style={styles.buttonGround}
       />
-      <Text style={[gameStyles.label, small && styles.smallLabel]}>{children}</Text>
+      <Text style={gameStyles.label}>{children}</Text>
     </Press>
   );
 }
@@ -348,14 +344,6 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF40',
   },
   filling: { flexGrow: 1 },
-  smallButton: {
-    flexGrow: 1,
-    flexShrink: 1,
-    minHeight: 48,
-    paddingHorizontal: 8,
-    paddingVertical: 4,
-  },
-  smallLabel: { fontSize: 15, lineHeight: 22 },
   buttonGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
   densePanel: { paddingHorizontal: 14, paddingVertical: 6, borderRadius: 16 },
   question: { color: cardInk },

@@ -18,12 +18,14 @@ type QuietActionProps = {
   deletes?: boolean;
   /** Whether the button is chosen, if it is one of several choices; missing for a plain button. */
   chosen?: boolean;
+  /** Makes the button as tall as the one beside it, whose label may be longer. */
+  fills?: boolean;
   testID?: string;
 };
 
 /** A button for actions that are less important than those with an `Action`. */
 export function QuietAction(props: QuietActionProps) {
-  const { children, lang, disabled, icon, deletes, chosen, ...button } = props;
+  const { children, lang, disabled, icon, deletes, chosen, fills, ...button } = props;
   return (
     <Press
       {...button}
@@ -34,7 +36,7 @@ export function QuietAction(props: QuietActionProps) {
         styles.button,
         lineStyle(lang),
         deletes ? styles.deletes : styles.framed,
-        chosen !== undefined && styles.choice,
+        (fills || chosen !== undefined) && styles.filling,
         chosen && styles.chosen,
         (pressed || disabled) && styles.dimmed,
       ]}
@@ -103,8 +105,7 @@ const styles = StyleSheet.create({
   },
   framed: { borderColor: palette.line, backgroundColor: palette.navy },
   deletes: { borderColor: 'transparent' },
-  /** As high as the choice beside it, whose name may be longer. */
-  choice: { flexGrow: 1 },
+  filling: { flexGrow: 1 },
   chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
   icon: { width: 22, height: 22 },
   dimmed: { opacity: 0.55 },
