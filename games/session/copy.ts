@@ -1,7 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
 import { partyCopy } from '@/words/party';
-import { savedText } from '@/words/saved-text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 
@@ -179,7 +178,7 @@ export function sessionWords<Own extends object>(
 ): SessionWords & Own {
   const words = {
     ...localSessionCopy[lang],
-    ...(kept && { pendingResult: savedText(lang, historyCopy[lang].saved) }),
+    ...(kept && { pendingResult: historyCopy[lang].saved }),
     ...own,
   } as SessionWords & Own;
   if (!unsaved) return words;
