@@ -1,7 +1,7 @@
 import { onInvitationIdentityChange } from '@/account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { settings } from '@/platform/settings';
-import { keepTableResult } from '@/rooms/online-table/keep-table-result';
+import { keepTableResult } from '@/rooms/ending/keep-table-result';
 import { roomRequestHeaders } from '@/rooms/requests/request-headers';
 
 import { createTableStore } from './table-store';

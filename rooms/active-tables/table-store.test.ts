@@ -3,7 +3,7 @@ import { trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
 import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { MemoryStore } from '@/platform/memory-store';
-import { keepTableResult } from '@/rooms/online-table/keep-table-result';
+import { keepTableResult } from '@/rooms/ending/keep-table-result';
 import { isRoomSession } from '@/rooms/seat/room-session';
 import { RoomSessionStore } from '@/rooms/seat/room-session-store';
 import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';

@@ -9,8 +9,8 @@ import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { roomResult } from '@/rooms/ending/room-result';
 
-import { roomResult } from './room-result';
 import type { OnlineTableState } from './table-state';
 
 type FinishedRoomProps = {

@@ -7,6 +7,7 @@ import { ExitActions } from '@/games/kit/ExitActions';
 import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import { Action, Heading, ui } from '@/packages/ui/kit';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
+import { gameIsOver, tableIsOver } from '@/rooms/ending/is-over';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateWaiting } from '@/rooms/lobby/LateWaiting';
 import { recordCopy } from '@/rooms/score-sheets/copy';
@@ -14,7 +15,6 @@ import { roomVoice } from '@/rooms/voice/room-voice';
 import { roomCopy } from '@/words/room';
 
 import { backLabel } from './chrome';
-import { gameIsOver, tableIsOver } from './endings';
 import { LobbyView } from './LobbyView';
 import { RemoteGame } from './RemoteGame';
 import { isBusy, type TableScreen } from './table-screen';

@@ -1,11 +1,11 @@
 import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
+import { gameIsOver, playerIsDone } from '@/rooms/ending/is-over';
 import { standingIn } from '@/rooms/lobby/late';
 import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
-import { gameIsOver, playerIsDone } from './endings';
 import { soloKeeps } from './solo';
 
 /** What is known of one table where the player may have a seat. */

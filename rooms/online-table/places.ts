@@ -1,12 +1,12 @@
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import type { TableSummary } from '@/rooms/active-tables/table-summary';
+import { hasNothingLeft, tableIsOver } from '@/rooms/ending/is-over';
 import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptable } from './adoptable';
-import { hasNothingLeft, tableIsOver } from './endings';
 import type { TableOpening } from './opening';
 import type { Place } from './opening-seat';
 

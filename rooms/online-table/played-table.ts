@@ -1,6 +1,8 @@
 import { failure } from '@/contracts/refusals';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
+import { gameIsOver, isScored, playerIsDone } from '@/rooms/ending/is-over';
+import { historyResult } from '@/rooms/ending/room-result';
 import { lateRequest } from '@/rooms/lobby/late';
 import { mayBeMistimed, settlesPending } from '@/rooms/requests/room-error';
 import type { Call } from '@/rooms/requests/table-requests';
@@ -9,8 +11,6 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
 import { Attention } from './attention';
-import { gameIsOver, isScored, playerIsDone } from './endings';
-import { historyResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
 import type { TableDeps } from './table-deps';

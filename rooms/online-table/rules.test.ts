@@ -1,11 +1,11 @@
 import { playerId, trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
+import { historyResult, roomResult } from '@/rooms/ending/room-result';
 import { standings } from '@/rooms/panels/panel-room';
 import { botAt, botNudgeDelay, thinkingAt } from '@/rooms/room-view/computer-players';
 import { roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { adoptable } from './adoptable';
-import { historyResult, roomResult } from './room-result';
 import { soloKeeps, soloRetryDelay, soloSetupStep } from './solo';
 
 const view = (changes: object = {}): RoomView => roomView.parse({ ...trixTable, ...changes });

@@ -1,7 +1,7 @@
+import { hasNothingLeft } from '@/rooms/ending/is-over';
 import { wasDeclined } from '@/rooms/lobby/late';
 import { endsTable, isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
-import { hasNothingLeft } from './endings';
 import { onlySolo } from './opening';
 import { openingSeat, type Place } from './opening-seat';
 import { findPlaces, likelyTable } from './places';

@@ -1,7 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
+import { gameIsOver } from '@/rooms/ending/is-over';
 import type { RoomSession } from '@/rooms/seat/room-session';
-
-import { gameIsOver } from './endings';
 
 type SoloSeat = Pick<RoomSession, 'solo' | 'pending'>;
 

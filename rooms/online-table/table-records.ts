@@ -1,6 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
+import { isScored } from '@/rooms/ending/is-over';
 
-import { isScored } from './endings';
 import type { OnlineTable } from './online-table';
 
 /**

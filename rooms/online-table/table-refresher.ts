@@ -1,11 +1,11 @@
 import { traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { tableIsOver } from '@/rooms/ending/is-over';
 import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { RoomRealtimeClient } from '@/rooms/live/room-realtime-client';
 import type { Timers } from '@/rooms/live/timers';
 import { botNudgeDelay } from '@/rooms/room-view/computer-players';
 
-import { tableIsOver } from './endings';
 import type { OnlineTable } from './online-table';
 
 export type ConnectionPorts = {

@@ -10,11 +10,11 @@ import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 import { activeTables } from '@/rooms/active-tables/active-tables';
 import { durableRoomConfig } from '@/rooms/durable/config';
+import { keepTableResult } from '@/rooms/ending/keep-table-result';
 import { liveAddress } from '@/rooms/live/live-address';
 import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { roomRequestHeaders } from '@/rooms/requests/request-headers';
 
-import { keepTableResult } from './keep-table-result';
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';

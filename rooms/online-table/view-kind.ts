@@ -1,8 +1,8 @@
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { gameIsOver } from '@/rooms/ending/is-over';
 import { lateRequest } from '@/rooms/lobby/late';
 
-import { gameIsOver } from './endings';
 import { onlySolo, type TableOpening } from './opening';
 import { isNameKnown, type OnlineTableState } from './table-state';
 

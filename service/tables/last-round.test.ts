@@ -1,7 +1,7 @@
 import { nightView } from '@/contracts/night';
 import type { RoomGame } from '@/contracts/table/games';
 import { seededRandom } from '@/random/seeded-random';
-import { isScored } from '@/rooms/online-table/endings';
+import { isScored } from '@/rooms/ending/is-over';
 
 import { startCrowd } from './test-night';
 import { tapOf } from './test-player';

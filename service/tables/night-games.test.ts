@@ -2,7 +2,7 @@ import { nightView } from '@/contracts/night';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { selfLeads } from '@/games/kit/ranking';
-import { historyResult } from '@/rooms/online-table/room-result';
+import { historyResult } from '@/rooms/ending/room-result';
 import { HOUR, plan } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
