@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { RemoteColorCards } from '@/rooms/colors/RemoteColorCards';
-import type { PanelProps } from '@/rooms/panels/panel-room';
+import type { PanelProps } from '@/rooms/panels/panel-props';
 import { RemoteBoard } from '@/rooms/panels/RemoteBoard';
 import { RemoteParty } from '@/rooms/panels/RemoteParty';
 import { RemoteQuiz } from '@/rooms/panels/RemoteQuiz';

@@ -6,7 +6,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { AnswerColumns } from '@/rooms/panels/AnswerColumns';
 import { AnswerRow } from '@/rooms/panels/AnswerRow';
 import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from '@/rooms/panels/lines';
-import type { PanelProps } from '@/rooms/panels/panel-room';
+import type { PanelProps } from '@/rooms/panels/panel-props';
 import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { roomCopy } from '@/words/room';
 

@@ -13,7 +13,7 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { pairInk } from '@/rooms/panels/pair-ink';
-import { ownSeat } from '@/rooms/panels/panel-room';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { roomCopy } from '@/words/room';
 
 const HEIGHT = 300;

@@ -1,5 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-import { ownSeat } from '@/rooms/panels/panel-room';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 
 const hasTurn = (room: RoomView) => (room.board ?? room.table)?.turn === ownSeat(room);
 

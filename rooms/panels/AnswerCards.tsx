@@ -16,7 +16,7 @@ import { partyCopy } from '@/words/party';
 import { AnswerColumns } from './AnswerColumns';
 import { pickAuthor } from './author-picks';
 import { useDraft } from './draft';
-import type { PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { Verdict, verdictWord } from './Verdict';
 
 type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };

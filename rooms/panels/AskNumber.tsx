@@ -4,7 +4,7 @@ import { useNextField } from '@/packages/ui/return-key';
 
 import { useDraft } from './draft';
 import { NumberField } from './NumberField';
-import type { PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { quizCopy } from './quiz-copy';
 
 type AskNumberProps = PanelProps & {

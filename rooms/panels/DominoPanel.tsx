@@ -16,10 +16,10 @@ import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 
 import type { RemoteTableProps } from './board-props';
 import { DominoChain } from './DominoChain';
-import { ownSeat } from './panel-room';
 
 type DominoPanelProps = RemoteTableProps & {
   table: Extract<TableView, { kind: 'domino' }>;

@@ -4,7 +4,7 @@ import { pressOnEnter } from '@/packages/ui/return-key';
 
 import { useDraft } from './draft';
 import { NumberField } from './NumberField';
-import type { PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { quizCopy } from './quiz-copy';
 
 type GuessNumberProps = PanelProps & { onGuess: (value: number) => void };

@@ -11,10 +11,10 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 
 import type { RemoteTableProps } from './board-props';
 import { useLudoMove } from './ludo-move';
-import { ownSeat } from './panel-room';
 import type { BoardFit } from './use-board-fit';
 
 type LudoPanelProps = RemoteTableProps & {

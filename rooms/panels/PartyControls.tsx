@@ -8,10 +8,11 @@ import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { timedCopy } from '@/words/timed';
 
 import { useDraft } from './draft';
-import { ownSeat, type PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { remotePartyCopy, turnTask } from './party-copy';
 
 export type PartyActionType = Extract<RoomActionType, `party-${string}`>;

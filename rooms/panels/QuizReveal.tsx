@@ -4,10 +4,11 @@ import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { isAsker, wasRight } from '@/rooms/room-view/question';
 
 import { AnswerColumns } from './AnswerColumns';
 import { AnswerRow } from './AnswerRow';
-import { isAsker, type PanelProps, wasRight } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { quizCopy } from './quiz-copy';
 
 /** The points for the closest guesses. */

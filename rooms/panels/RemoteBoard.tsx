@@ -7,11 +7,12 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { Face } from '@/rooms/score-sheets/Face';
 
 import { boardCopy } from './board-copy';
 import { MemoryCards } from './MemoryCards';
-import { ownSeat, type PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { TurnLine } from './TurnLine';
 import { marks, XoCells } from './XoCells';
 

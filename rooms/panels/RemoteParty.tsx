@@ -13,13 +13,14 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { standings } from '@/rooms/room-view/standings';
 import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
 import { timedCopy } from '@/words/timed';
 
 import { ChainWords } from './ChainWords';
 import { HostNext } from './lines';
-import { type PanelProps, standings } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { remotePartyCopy } from './party-copy';
 import { type PartyActionType, PartyControls } from './PartyControls';
 import { TurnLine } from './TurnLine';

@@ -5,12 +5,13 @@ import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
+import { isAsker } from '@/rooms/room-view/question';
 import { roomCopy } from '@/words/room';
 
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';
 import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from './lines';
-import { isAsker, type PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { quizCopy } from './quiz-copy';
 import { QuizReveal } from './QuizReveal';
 

@@ -8,12 +8,13 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { wasRight } from '@/rooms/room-view/question';
 import { roomCopy } from '@/words/room';
 
 import { AnswerColumns } from './AnswerColumns';
 import { AnswerRow } from './AnswerRow';
 import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings, SteadyLine } from './lines';
-import { type PanelProps, wasRight } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { useSecondsLeft } from './use-seconds-left';
 
 type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };

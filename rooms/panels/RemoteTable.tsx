@@ -12,6 +12,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { introCopy } from '@/rooms/intro/copy';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { turnWord } from '@/words/turn';
@@ -23,7 +24,6 @@ import { DominoPanel } from './DominoPanel';
 import { Standings } from './lines';
 import { LudoPanel } from './LudoPanel';
 import { pairInk } from './pair-ink';
-import { ownSeat } from './panel-room';
 import { TurnLine } from './TurnLine';
 import { useBoardFit } from './use-board-fit';
 

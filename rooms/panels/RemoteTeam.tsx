@@ -11,6 +11,8 @@ import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { isHost } from '@/rooms/room-view/is-host';
+import { ownSeat } from '@/rooms/room-view/own-seat';
+import { standings } from '@/rooms/room-view/standings';
 import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
@@ -18,7 +20,7 @@ import { timedCopy } from '@/words/timed';
 
 import { useDraft } from './draft';
 import { HostNext, TopLine } from './lines';
-import { ownSeat, type PanelProps, standings } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { teamTurnResult } from './party-copy';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';

@@ -11,7 +11,7 @@ import { roomCopy } from '@/words/room';
 import { AnswerCards } from './AnswerCards';
 import { useDraft } from './draft';
 import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from './lines';
-import type { PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { writingRules } from './writing-rules';
 
 type RemoteWritingProps = PanelProps & {

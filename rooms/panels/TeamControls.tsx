@@ -3,11 +3,12 @@ import type { TeamGameView } from '@/contracts/table/party';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { pressOnEnter } from '@/packages/ui/return-key';
 import { isHost } from '@/rooms/room-view/is-host';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { teamCopy } from '@/words/team';
 import { timedCopy } from '@/words/timed';
 
 import { useDraft } from './draft';
-import { ownSeat, type PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { remotePartyCopy } from './party-copy';
 
 export type TeamActionType = Extract<RoomActionType, `team-${string}`>;

@@ -4,11 +4,12 @@ import { WholeName } from '@/games/kit/WholeName';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, lineStyle } from '@/packages/ui/text';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { Face } from '@/rooms/score-sheets/Face';
 import { teamCopy } from '@/words/team';
 import { timedCopy } from '@/words/timed';
 
-import { ownSeat, type PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 import { teamColor } from './team-color';
 
 const FULL_TEAM = 4;

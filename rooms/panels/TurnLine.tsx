@@ -2,9 +2,8 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { shownName } from '@/packages/ui/names';
 import { colon, isRtl } from '@/packages/ui/text';
+import { ownSeat } from '@/rooms/room-view/own-seat';
 import { TurnPill } from '@/table/bar/notices';
-
-import { ownSeat } from './panel-room';
 
 type TurnLineProps = {
   room: RoomView;

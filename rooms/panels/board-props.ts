@@ -1,4 +1,4 @@
-import type { PanelProps } from './panel-room';
+import type { PanelProps } from './panel-props';
 
 type TableActionType = 'roll' | 'table-move' | 'table-next' | 'draw' | 'pass' | 'next';
 

@@ -9,9 +9,10 @@ import { formatProgress } from '@/packages/ui/numbers';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, isolate } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
+import { standings } from '@/rooms/room-view/standings';
 import { roomCopy } from '@/words/room';
 
-import { type PanelProps, standings } from './panel-room';
+import type { PanelProps } from './panel-props';
 
 type LineProps = Omit<PanelProps, 'busy'>;
 

@@ -1,10 +1,10 @@
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { ownSeat } from '@/rooms/panels/panel-room';
 
 import { isBot } from './computer-players';
 import { isHost } from './is-host';
 import { myTurnIn } from './my-turn';
+import { ownSeat } from './own-seat';
 
 /**
  * Whether the other people at the table can't go on without the player who sees this view. At card
