@@ -12,7 +12,7 @@ import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
-import { fetchPictures } from '@/platform/page';
+import { prefetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
 
@@ -85,7 +85,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   }, [root.screen, settled]);
   // Many guests only answer an invitation, and need no other pictures.
   const needsPictures = hasScreens && root.screen !== 'invite';
-  useEffect(() => (needsPictures ? fetchPictures() : undefined), [needsPictures]);
+  useEffect(() => (needsPictures ? prefetchPictures() : undefined), [needsPictures]);
 
   useHistoryUpload();
   useXpUpload();

@@ -229,14 +229,14 @@ export function normalizeAvatarName(name: string): string {
 }
 
 /** Also reads letters alike that are often typed in place of each other: ة and ه, ı and i. */
-export const fold = (name: string) =>
+export const foldLetters = (name: string) =>
   normalizeAvatarName(name).replace(/ة/g, 'ه').replace(/ı/g, 'i');
 
 /** Maps every spelling to its name. Throws for a spelling that stands in the table twice. */
 export function indexAvatarNames(table: NameTable): ReadonlyMap<string, KnownName> {
   const index = new Map<string, KnownName>();
   for (const presentation of Object.keys(table) as Presentation[]) {
-    for (const entry of fold(table[presentation]).split(', ')) {
+    for (const entry of foldLetters(table[presentation]).split(', ')) {
       const spellings = entry.split('|');
       const name = { key: spellings[0]!, presentation };
       for (const spelling of spellings) {
@@ -288,7 +288,7 @@ export const joinBeginnings = (name: string): string =>
 export function knownAvatarName(name: string): KnownName | undefined {
   known ??= indexAvatarNames(AVATAR_NAMES);
   // Neither "Ali's mom" nor "Ali, Sara" is Ali. Other signs, such as emoji, are left out.
-  const words = fold(name.replace(/['\u2019]s /g, 's ')).match(/[\p{L},،]+/gu) ?? [];
+  const words = foldLetters(name.replace(/['\u2019]s /g, 's ')).match(/[\p{L},،]+/gu) ?? [];
   const folded = words.join(' ');
   for (let count = LONGEST_NAME; count > 0; count -= 1) {
     const found = known.get(words.slice(0, count).join(' '));

@@ -80,7 +80,7 @@ export const nuvraPublic = z.object({
 export type Gathering = z.infer<typeof nuvraPublic>;
 
 /** Returns when an evening begins: as planned, or earlier if the host has started it before that. */
-export const beginOf = ({ startsAt, startedAt }: Pick<Gathering, 'startsAt' | 'startedAt'>) =>
+export const actualStartOf = ({ startsAt, startedAt }: Pick<Gathering, 'startsAt' | 'startedAt'>) =>
   Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt));
 
 /** What a guest still reads of a gathering that its host has deleted. */

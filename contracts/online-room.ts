@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import type { Instant } from './date-format';
 import { avatarId, uuid } from './fields';
-import { beginOf, DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
+import { actualStartOf, DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
 import { GUEST_COLORS, GUEST_STATUSES, type Guest } from './guest';
 import type { RefusalCode } from './refusals';
 import { ROOM_GAMES } from './table/games';
@@ -93,7 +93,7 @@ export function roomOpensAt(
 export function roomLead(
   plan: Pick<Gathering, 'startsAt' | 'startedAt' | 'roomOpensMinutes'>,
 ): number {
-  const early = Date.parse(plan.startsAt) - beginOf(plan);
+  const early = Date.parse(plan.startsAt) - actualStartOf(plan);
   return Math.max(plan.roomOpensMinutes ?? DEFAULT_ROOM_OPENS_MINUTES, Math.ceil(early / 60_000));
 }
 

@@ -13,7 +13,7 @@ export async function reloadOnceIfOutdated(): Promise<boolean> {
   return false;
 }
 
-export const fetchPictures = (): (() => void) | undefined => undefined;
+export const prefetchPictures = (): (() => void) | undefined => undefined;
 
 /** The page that the service now has. */
 export type NewestPage = {
@@ -25,6 +25,6 @@ export type NewestPage = {
 
 export const loadedRelease = (): unknown => null;
 
-export async function askForPage(_signal?: AbortSignal): Promise<NewestPage | null> {
+export async function fetchNewestPage(_signal?: AbortSignal): Promise<NewestPage | null> {
   return null;
 }

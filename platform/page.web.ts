@@ -55,7 +55,7 @@ export function watchScripts(): void {
  * can be loaded now. Returns whether it does.
  */
 async function reloadIfOutdated(): Promise<boolean> {
-  const renewed = (await askForPage())?.isOther || (await isMended());
+  const renewed = (await fetchNewestPage())?.isOther || (await isMended());
   if (renewed) window.location.reload();
   return renewed;
 }
@@ -90,7 +90,7 @@ export const loadedRelease = (): unknown => releaseIn(document);
 const OWN_SCRIPTS = '/_expo/';
 
 /** Asks the service for its page. Returns null if it does not answer. */
-export async function askForPage(signal?: AbortSignal): Promise<NewestPage | null> {
+export async function fetchNewestPage(signal?: AbortSignal): Promise<NewestPage | null> {
   const page = await fetch('/', { cache: 'no-store', signal })
     .then((answer) => (answer.ok ? answer.text() : ''))
     .catch(() => '');
@@ -136,7 +136,7 @@ let picturesAsked = false;
  * They are loaded only once. Returns a function that calls it off if they have not been asked for
  * yet.
  */
-export function fetchPictures(): () => void {
+export function prefetchPictures(): () => void {
   const timer = setTimeout(async () => {
     if (picturesAsked || savesData()) return;
     picturesAsked = true;
@@ -148,7 +148,7 @@ export function fetchPictures(): () => void {
       );
     } catch {
       picturesAsked = false;
-      void online.then(fetchPictures);
+      void online.then(prefetchPictures);
     }
   }, PICTURES_WAIT_MS);
   return () => clearTimeout(timer);

@@ -121,7 +121,7 @@ export function assembleService({
   });
   const leaveGatherings = gatheringsApi(api, {
     store,
-    beforeLoss: (codes) => progression.creditBeforeLoss(codes),
+    beforeDeletion: (codes) => progression.creditBeforeDeletion(codes),
     now,
     tables: createTablesPort(tables, nightGames),
   });
@@ -136,7 +136,7 @@ export function assembleService({
   // Begins late, because a machine that has just started may not know the time yet, and what is
   // deleted does not come back.
   everyHour(() => {
-    for (const part of [accounts, tables, challenges]) part.tidy();
+    for (const part of [accounts, tables, challenges]) part.deleteExpired();
   }, TIDY_AFTER_MS);
 
   service.all('/api/*', (context) => refuse(context, new Refusal('not_found')));

@@ -22,7 +22,7 @@ afterAll(() => rmSync(folder, { recursive: true }));
 test('an update of the data file that fails tells why', () => {
   const odd = join(folder, 'odd.db');
   const old = new Database(odd);
-  // One of the steps needs this name.
+  // One of the migrations needs this name.
   old.exec('CREATE TABLE numbered_account (id)');
   old.close();
   expect(() => new Store(odd)).toThrow('table numbered_account already exists');

@@ -5,8 +5,8 @@ import Database from 'libsql';
 
 import { damagedError, logPath, mustBeSound, prepareFile } from './data-file';
 import { GuestCache } from './gatherings/guest-cache';
-import { passOverFullDisk } from './log';
-import { steps } from './schema';
+import { ignoreFullDisk } from './log';
+import { migrations } from './schema';
 
 export type Row = Record<string, unknown>;
 type Value = string | number | null | Uint8Array;
@@ -107,7 +107,7 @@ export class Store {
     try {
       this.run(sql, ...values);
     } catch (error) {
-      passOverFullDisk(error);
+      ignoreFullDisk(error);
     }
   }
 
@@ -176,17 +176,17 @@ export class Store {
     this.database.close();
   }
 
-  /** Runs the `steps` that this file has not been through yet. */
+  /** Runs the `migrations` that this file has not been through yet. */
   private update(): void {
     const [{ user_version: taken }] = this.database.pragma('user_version') as [
       { user_version: number },
     ];
-    if (taken > steps.length) throw new Error(NEWER);
+    if (taken > migrations.length) throw new Error(NEWER);
     // A step may replace a table that other tables refer to.
     this.database.pragma('foreign_keys = OFF');
     this.transaction(() => {
-      for (const step of steps.slice(taken)) this.database.exec(step);
-      this.database.pragma(`user_version = ${steps.length}`);
+      for (const step of migrations.slice(taken)) this.database.exec(step);
+      this.database.pragma(`user_version = ${migrations.length}`);
     });
     this.database.pragma('foreign_keys = ON');
   }

@@ -37,7 +37,7 @@ export const isFullDisk = (error: unknown): boolean =>
  * Logs that the disk is full, and throws any other error. With this, a phone that only wants to read
  * gets its answer even if the service could not store something on the way.
  */
-export function passOverFullDisk(error: unknown): void {
+export function ignoreFullDisk(error: unknown): void {
   if (!isFullDisk(error)) throw error;
   logSeldom(DISK_IS_FULL);
 }

@@ -18,9 +18,9 @@ import {
   addressFrom,
   env,
   exitWithError,
+  ignoreClosedOutput,
   listFrom,
   onStopSignal,
-  outliveReaders,
   portFrom,
   REQUEST_MS,
   STOP_GRACE_MS,
@@ -28,7 +28,7 @@ import {
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
-outliveReaders();
+ignoreClosedOutput();
 
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';

@@ -6,7 +6,7 @@ import { DISK_IS_FULL } from './log';
  * Lets the process go on after its terminal, or the program that keeps its log, has ended. Without
  * a listener, the next line that it prints would end it.
  */
-export function outliveReaders(): void {
+export function ignoreClosedOutput(): void {
   for (const output of [process.stdout, process.stderr]) output.on('error', () => undefined);
 }
 

@@ -6,12 +6,11 @@ import * as suggestions from './suggestions/schema';
 import * as tables from './tables/schema';
 
 /**
- * The steps that bring a data file up to date. Each file stores how many it has been through, and
- * the service runs the missing ones when it starts. So never change a step, and add new ones at the
- * end.
+ * Bring a data file up to date. Each file stores how many of them it has been through, and the
+ * service runs the missing ones when it starts. So never change one, and add new ones at the end.
  */
-export const steps: readonly string[] = [
-  // Files of the first version store no number of steps, so all of these tables may already exist.
+export const migrations: readonly string[] = [
+  // Files of the first version store no number, so all of these tables may already exist.
   [accounts, gatherings, progression, tables, challenge, suggestions]
     .map(({ createTables }) => createTables)
     .join(''),

@@ -14,7 +14,7 @@ import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
 import type { InstalledBuild } from './installed';
-import { open } from './open';
+import { openUpdateLink } from './open-update-link';
 import { updateLinks } from './update-links';
 import { Updater } from './updater';
 import { makeUpdaterParts, update } from './updater-parts';
@@ -70,7 +70,7 @@ export function AppUpdateProvider(props: AppUpdateProviderProps) {
   const { secondary } = links;
   const openSecondary = () => {
     updater.showSheet(false);
-    void open(secondary!);
+    void openUpdateLink(secondary!);
   };
 
   return (

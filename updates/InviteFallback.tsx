@@ -3,7 +3,7 @@ import { Action, Panel, Paragraph } from '@/packages/ui/kit';
 
 import { useAppUpdate } from './AppUpdateProvider';
 import { appUpdateCopy } from './copy';
-import { open } from './open';
+import { openUpdateLink } from './open-update-link';
 import { invitationBrowserUrl } from './update-links';
 
 /**
@@ -18,7 +18,7 @@ export function InviteFallback({ lang, code }: { lang: Locale; code: string }) {
   return (
     <Panel>
       <Paragraph lang={lang}>{words.inviteHint}</Paragraph>
-      <Action icon="ui-link" lang={lang} onPress={() => void open({ url })}>
+      <Action icon="ui-link" lang={lang} onPress={() => void openUpdateLink({ url })}>
         {words.openInBrowser}
       </Action>
       {state && (state.outdated || state.unsure) && (

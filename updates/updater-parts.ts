@@ -4,7 +4,7 @@ import { textStore } from '@/platform/text-store';
 import { installReferrer, thisApp } from '@/platform/this-app';
 
 import { parseLatest } from './latest';
-import { open } from './open';
+import { openUpdateLink } from './open-update-link';
 import type { UpdateLink } from './update-links';
 import { TIMEOUT_MS, type UpdaterParts } from './updater';
 
@@ -29,4 +29,5 @@ export function makeUpdaterParts(): UpdaterParts {
 }
 
 /** Leads the user to the newest build. */
-export const update = (link: UpdateLink, _isHeld: () => boolean): Promise<void> => open(link);
+export const update = (link: UpdateLink, _isHeld: () => boolean): Promise<void> =>
+  openUpdateLink(link);

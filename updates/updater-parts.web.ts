@@ -1,6 +1,6 @@
 import { withDeadline } from '@/account/deadline';
 import { MemoryStore } from '@/platform/memory-store';
-import { askForPage, loadedRelease } from '@/platform/page';
+import { fetchNewestPage, loadedRelease } from '@/platform/page';
 
 import { parseLatest } from './latest';
 import { describeRelease } from './release';
@@ -24,7 +24,7 @@ export function makeUpdaterParts(): UpdaterParts {
     referrer: async () => '',
     store,
     fetchLatest: async () => {
-      const page = await withDeadline(TIMEOUT_MS, askForPage);
+      const page = await withDeadline(TIMEOUT_MS, fetchNewestPage);
       if (!page?.isOther) return page && installed;
       const latest = parseLatest(page.release) ?? describeRelease();
       // Another page is always an update, also an older one that the service was given back.
@@ -39,7 +39,7 @@ export function makeUpdaterParts(): UpdaterParts {
  */
 export async function update(_link: UpdateLink, isHeld: () => boolean): Promise<void> {
   const wasHeld = isHeld();
-  const page = await withDeadline(TIMEOUT_MS, askForPage).catch(() => null);
+  const page = await withDeadline(TIMEOUT_MS, fetchNewestPage).catch(() => null);
   if (!page || (isHeld() && !wasHeld)) return;
   // The user has asked for the update on a screen on which they have typed: lets the browser ask
   // whether that may be lost.

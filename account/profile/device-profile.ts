@@ -63,11 +63,11 @@ export function readDeviceProfile(text: string | null): DeviceProfile | null {
   }
   if (!(PROFILE_FRAMES as readonly unknown[]).includes(ring)) return null;
   if (owner !== undefined && typeof owner !== 'string') return null;
-  const profile = ownedBy({ name, avatar: avatar as number, ring: ring as string }, owner);
+  const profile = withOwner({ name, avatar: avatar as number, ring: ring as string }, owner);
   return typeof firstReply === 'string' ? { ...profile, firstReply } : profile;
 }
 
-export function ownedBy(profile: DeviceProfile, owner: string | undefined): DeviceProfile {
+export function withOwner(profile: DeviceProfile, owner: string | undefined): DeviceProfile {
   const { name, avatar, ring } = profile;
   return owner ? { name, avatar, ring, owner } : { name, avatar, ring };
 }
@@ -100,7 +100,7 @@ export function syncAccountProfile(
   const empty = account.name === null && account.avatarId === null;
   const own = stored !== null && (stored.owner === undefined || stored.owner === owner);
   if (empty && owner && own && stored.name.trim()) {
-    return { profile: ownedBy(stored, owner), upload: true };
+    return { profile: withOwner(stored, owner), upload: true };
   }
-  return { profile: ownedBy(restoreAccountProfile(account, ring, count), owner), upload: false };
+  return { profile: withOwner(restoreAccountProfile(account, ring, count), owner), upload: false };
 }

@@ -9,9 +9,9 @@ import {
   DEFAULT_PROFILE,
   type DeviceProfile,
   fittingName,
-  ownedBy,
   readDeviceProfile,
   syncAccountProfile,
+  withOwner,
 } from './device-profile';
 import { profileAfterTable, type TableIdentity } from './table-identity';
 
@@ -99,7 +99,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
    * the id of the reply from which a new name comes.
    */
   async save({ name, avatar, ring }: DeviceProfile, reply?: string): Promise<void> {
-    const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
+    const profile = withOwner({ name: fittingName(name), avatar, ring }, this.owner);
     const before = this.snapshot().profile;
     const isRenamed = before.name !== profile.name;
     if (!this.owner) profile.firstReply = isRenamed ? reply : before.firstReply;

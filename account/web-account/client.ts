@@ -10,7 +10,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
 import { validateWebAccountInput } from './credentials';
-import { failToReach, refusalKind, WebAccountFailure } from './failure';
+import { refusalKind, throwAsNetworkFailure, WebAccountFailure } from './failure';
 import {
   googleIdToken,
   googleLink,
@@ -366,7 +366,7 @@ export class WebAccountClient {
       },
       transport,
       timeoutMs,
-    }).catch(failToReach);
+    }).catch(throwAsNetworkFailure);
     if (answer.ok) return answer.body;
     throw new WebAccountFailure(refusalKind(answer.status, refusalCode(answer.body)));
   }

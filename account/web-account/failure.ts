@@ -50,6 +50,6 @@ export function refusalKind(status: number, code: string): WebAccountFailureKind
  * Rethrows a `WebAccountFailure`. Any other error, such as that of a broken store, counts as
  * "network": all the user can do is to try again later.
  */
-export function failToReach(error: unknown): never {
+export function throwAsNetworkFailure(error: unknown): never {
   throw error instanceof WebAccountFailure ? error : new WebAccountFailure('network');
 }

@@ -1,7 +1,7 @@
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-import { failToReach } from './failure';
+import { throwAsNetworkFailure } from './failure';
 import {
   readProfile,
   sessionOwner,
@@ -65,7 +65,7 @@ export class StoredAccount {
   read(key: string): Promise<string | null> {
     return this.open()
       .then((store) => store.get(key))
-      .catch(failToReach);
+      .catch(throwAsNetworkFailure);
   }
 
   /**
@@ -121,6 +121,6 @@ export class StoredAccount {
   }
 
   private inTurn(work: (store: KeyValueStore) => Promise<void>): Promise<void> {
-    return this.writes.run(async () => work(await this.open())).catch(failToReach);
+    return this.writes.run(async () => work(await this.open())).catch(throwAsNetworkFailure);
   }
 }

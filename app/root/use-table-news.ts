@@ -11,9 +11,12 @@ export function useTableNews(lang: Locale): void {
   useEffect(() => {
     if (!canNotify) return;
     return onForeground((active) => {
-      if (!active) tableNews.leave(lang).catch(() => undefined);
+      if (!active) tableNews.planChecks(lang).catch(() => undefined);
     });
   }, [lang]);
   // Noted at once: a table that the player leaves is no longer among the active ones.
-  useEffect(() => activeTables.subscribe(() => tableNews.see(activeTables.snapshot().tables)), []);
+  useEffect(
+    () => activeTables.subscribe(() => tableNews.markSeen(activeTables.snapshot().tables)),
+    [],
+  );
 }

@@ -2,7 +2,7 @@ import { memo, useEffect, useLayoutEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
 import { useObservable } from '@/platform/observable';
-import { activation, draggable } from '@/table/hand/activation';
+import { activationProps, draggable } from '@/table/hand/activation';
 import { type FanSpot, HAND_TURN_ORIGIN } from '@/table/hand/fan';
 import { TABLE } from '@/table/look';
 
@@ -48,7 +48,7 @@ export const ShedHandCardView = memo(function ShedHandCardView({
   return (
     <Animated.View
       {...card.touches}
-      {...activation(card.activate, legal)}
+      {...activationProps(card.activate, legal)}
       accessible
       aria-label={`${copy.playCard}: ${name}. ${legal ? copy.legal : copy.notLegal}`}
       role="button"

@@ -79,7 +79,7 @@ function Tables(props: GatheringGamesProps) {
   useEffect(() => source.setPage({ event, hosting, disabled, onOpenGame, onHeld }));
   useEffect(() => source.show(), [source]);
   useEffect(() => onRefresh(source.read), [source]);
-  useEffect(() => tableNews.see(tables ?? []), [tables]);
+  useEffect(() => tableNews.markSeen(tables ?? []), [tables]);
   useInterval(READ_MS, () => source.poll());
 
   const words = nuvraGamesCopy[lang];

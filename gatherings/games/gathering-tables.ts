@@ -5,7 +5,7 @@ import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-t
 import type { NewTableOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { GatheringTableContext } from '@/gatherings/context';
-import { replyIn } from '@/gatherings/rules/reply-form';
+import { ownReplyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { gameOpenBlock, heldTable, openTable } from '@/gatherings/rules/tables';
 import { keepEqual } from '@/platform/keep-equal';
@@ -48,7 +48,7 @@ type TablesState = {
 
 /** Whether the user is a guest who has said that they come. */
 export const isComing = ({ event, hosting }: Pick<TablesPage, 'event' | 'hosting'>) =>
-  !hosting && replyIn(event)?.status === 'coming';
+  !hosting && ownReplyIn(event)?.status === 'coming';
 
 /** The online tables of one gathering. */
 export class GatheringTables extends Observable<TablesState> {

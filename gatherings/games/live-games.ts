@@ -1,7 +1,7 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-tables';
-import { replyIn } from '@/gatherings/rules/reply-form';
+import { ownReplyIn } from '@/gatherings/rules/reply-form';
 import { isOpen } from '@/gatherings/rules/tables';
 import { isEveningToday } from '@/gatherings/rules/time';
 
@@ -21,7 +21,7 @@ const MOST_REMEMBERED = 60;
 
 /** Whether the user hosts the gathering or is coming to it. */
 const addressed = (event: Gathering): boolean =>
-  event.isHost || replyIn(event)?.status === 'coming';
+  event.isHost || ownReplyIn(event)?.status === 'coming';
 
 const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.parse(endsAt) > now;
 

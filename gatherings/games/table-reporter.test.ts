@@ -50,8 +50,8 @@ function phone(change: Partial<Gathering> = {}) {
 test('a table that opens while the phone is dark is reported once, also if the app was ended', async () => {
   const { state, start, reported } = phone();
   const reporter = start();
-  reporter.see([table({ code: 'PLAYED' })]);
-  await reporter.leave('en');
+  reporter.markSeen([table({ code: 'PLAYED' })]);
+  await reporter.planChecks('en');
   await start().check();
   expect(reported()).toEqual([expect.stringMatching(/Trix.*Cards at ours/)]);
 
@@ -63,11 +63,11 @@ test('a table that opens while the phone is dark is reported once, also if the a
 
 test('a table that the user has just left is no news, even if the app was only opened for it', async () => {
   const { state, start, reported } = phone();
-  await start().leave('en');
+  await start().planChecks('en');
   state.isRead = false;
   const reporter = start();
-  reporter.see(state.games);
-  await reporter.leave('en');
+  reporter.markSeen(state.games);
+  await reporter.planChecks('en');
   await start().check();
   expect(reported()).toEqual([]);
 });
@@ -87,7 +87,7 @@ test('what the home page has listed or reported is not reported in the backgroun
   const reporter = start();
   await reporter.report([found('LISTED'), found('FRESH')], [found('FRESH')], 'en');
   expect(reported()).toHaveLength(1);
-  await reporter.leave('en');
+  await reporter.planChecks('en');
   state.games = ['LISTED', 'FRESH', 'LATER'].map((code) => table({ code }));
   await reporter.check();
   expect(reported()).toHaveLength(2);
@@ -110,7 +110,7 @@ test.each([
 ])('Android checks %s', async (_, change, now, minutes) => {
   const { state, client, plan, start } = phone(change);
   state.now = now;
-  await start().leave('en');
+  await start().planChecks('en');
   expect(plan).toHaveBeenLastCalledWith(minutes);
   await start().check();
   expect(plan).toHaveBeenLastCalledWith(minutes);
@@ -119,7 +119,7 @@ test.each([
 
 test('the checks end with the evening, with its cancellation and with the permission', async () => {
   const { state, plan, start } = phone();
-  await start().leave('en');
+  await start().planChecks('en');
   state.online = false;
   await start().check();
   expect(plan).toHaveBeenLastCalledWith(15);
@@ -128,19 +128,19 @@ test('the checks end with the evening, with its cancellation and with the permis
   expect(plan).toHaveBeenLastCalledWith(null);
 
   const closed = phone();
-  await closed.start().leave('en');
+  await closed.start().planChecks('en');
   closed.state.entry = entryOf({ ...coming, closed: true });
   await closed.start().check();
   expect(closed.plan).toHaveBeenLastCalledWith(null);
 
   const deleted = phone();
-  await deleted.start().leave('en');
+  await deleted.start().planChecks('en');
   deleted.client.get.mockRejectedValue(new InvitationError('http', 404, 'not_found'));
   await deleted.start().check();
   expect(deleted.plan).toHaveBeenLastCalledWith(null);
 
   const refused = phone();
-  await refused.start().leave('en');
+  await refused.start().planChecks('en');
   refused.state.allowed = false;
   await refused.start().check();
   expect(refused.plan).toHaveBeenLastCalledWith(null);
@@ -149,7 +149,7 @@ test('the checks end with the evening, with its cancellation and with the permis
 
 test('a phone that cannot store what it has reported stays silent instead of repeating itself', async () => {
   const { store, start, reported } = phone();
-  await start().leave('en');
+  await start().planChecks('en');
   store.set = async () => Promise.reject(new Error('full'));
   await start()
     .check()

@@ -96,12 +96,12 @@ export class TableReporter {
   }
 
   /** Notes tables that will be no news in the background, because the user has seen them. */
-  see(tables: readonly { code: string }[]): void {
+  markSeen(tables: readonly { code: string }[]): void {
     for (const { code } of tables) this.seen.add(code);
   }
 
   /** Plans the checks in the background; called when the user leaves the app. */
-  async leave(lang: Locale): Promise<void> {
+  async planChecks(lang: Locale): Promise<void> {
     const tables = [...this.seen].map((roomCode) => ({ roomCode }));
     this.seen.clear();
     await this.news.edit((record) => ({ ...record, lang, known: remember(record.known, tables) }));

@@ -13,7 +13,7 @@ import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { answerWord } from '@/gatherings/page/ReplyPanel';
 import { headcount } from '@/gatherings/rules/counts';
 import { isForToday } from '@/gatherings/rules/groups';
-import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
+import { claimableGuestIn, ownReplyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -142,7 +142,7 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   if (event.closed) return words.ended;
   if (event.rsvpClosed) return words.closed;
   if (isHost) return '';
-  const mine = replyIn(event);
+  const mine = ownReplyIn(event);
   // The user has not said yet whether this device's earlier reply is theirs.
   if (claimableGuestIn(event)) return '';
   return mine ? `${words.yourReply}${colon(lang)}${answerWord(lang, mine.status)}` : words.noReply;

@@ -2,7 +2,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 import type { EditDraft } from '@/gatherings/rules/edit';
-import { BLANK_REPLY, openForm, type OpenReply } from '@/gatherings/rules/reply-form';
+import { BLANK_REPLY, type OpenReply, untouchedReply } from '@/gatherings/rules/reply-form';
 import type { PageTab } from '@/gatherings/rules/stage';
 
 import type { Notice, Problem } from './messages';
@@ -76,7 +76,7 @@ export type HubState = OpenReply & {
 export const NO_SELECTION = {
   selected: null,
   page: NEW_PAGE,
-  ...openForm(BLANK_REPLY),
+  ...untouchedReply(BLANK_REPLY),
   inviteSheet: false,
 } satisfies Partial<HubState>;
 

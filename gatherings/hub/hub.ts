@@ -167,7 +167,7 @@ export class GatheringsHub extends Observable<HubState> {
       const client = await this.client();
       const isSignedIn = await this.ports.isSignedIn();
       if (signal.aborted) return;
-      this.replyEditor.settle(isSignedIn);
+      this.replyEditor.noteSignIn(isSignedIn);
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // A user who has signed in on another screen is not taken to the gathering.
@@ -192,8 +192,8 @@ export class GatheringsHub extends Observable<HubState> {
    */
   private keepReply(): void {
     const { me, screen } = this.frame;
-    if (!this.ports.isSigningIn()) this.replyEditor.dropSettled();
-    else if (screen === 'invite' && !me.account) this.replyEditor.keep();
+    if (!this.ports.isSigningIn()) this.replyEditor.dropUnlessSigningIn();
+    else if (screen === 'invite' && !me.account) this.replyEditor.keepForSignIn();
     else this.replyEditor.clear();
   }
 

@@ -7,11 +7,11 @@ import {
   formOf,
   freeFaceFor,
   isTouched,
-  openForm,
   type OpenReply,
   openReplyOf,
+  ownReplyIn,
   type ReplyForm,
-  replyIn,
+  untouchedReply,
 } from '@/gatherings/rules/reply-form';
 
 import type { HubState } from './hub-state';
@@ -71,18 +71,18 @@ export class ReplyEditor {
    * what they have typed into it before.
    */
   formFor(event: Gathering | null): OpenReply {
-    const mine = event && replyIn(event);
+    const mine = event && ownReplyIn(event);
     const blank = this.blank(event);
     const typed = event && (this.takeKept(event, blank) ?? this.typedFor(event));
     if (typed) return mine ? followReply(typed, formOf(mine)) : typed;
-    return openForm(mine ? formOf(mine) : blank);
+    return untouchedReply(mine ? formOf(mine) : blank);
   }
 
   /**
    * Returns the open form with what has changed in the saved reply, for example on another phone.
    */
   followSaved(event: Gathering): OpenReply {
-    const mine = replyIn(event);
+    const mine = ownReplyIn(event);
     const open = openReplyOf(this.ports.snapshot());
     return mine ? followReply(open, formOf(mine)) : open;
   }
@@ -95,7 +95,7 @@ export class ReplyEditor {
   followUser(former: DeviceUser): void {
     const state = this.ports.snapshot();
     const event = state.selected?.event;
-    if (!event || replyIn(event)) return;
+    if (!event || ownReplyIn(event)) return;
     const [before, now] = [this.blank(event, former), this.blank(event)];
     if (now.name === before.name && now.avatarId === before.avatarId) return;
     this.ports.change(followReply(openReplyOf(state), now));
@@ -104,30 +104,30 @@ export class ReplyEditor {
   /** Removes what was typed, so that the next person to open the page does not find it. */
   clear(): void {
     this.kept = null;
-    this.ports.change(openForm(this.ports.snapshot().untouched));
+    this.ports.change(untouchedReply(this.ports.snapshot().untouched));
   }
 
   /**
    * Must be called when a sign-in begins on the page. While the page is still being read after an
    * earlier try, no form is open, and the one from before that try is kept.
    */
-  keep(): void {
+  keepForSignIn(): void {
     const state = this.ports.snapshot();
     const event = state.selected?.event;
     if (event) {
-      this.kept = { reply: openReplyOf(state), code: event.code, guestId: replyIn(event)?.id };
+      this.kept = { reply: openReplyOf(state), code: event.code, guestId: ownReplyIn(event)?.id };
     } else if (this.kept) {
       this.kept.isSignedIn = undefined;
     }
   }
 
   /** Must be called once it is certain whether a user is signed in now. */
-  settle(isSignedIn: boolean): void {
+  noteSignIn(isSignedIn: boolean): void {
     if (this.kept) this.kept.isSignedIn = isSignedIn;
   }
 
-  /** Drops the kept form unless it still waits for `settle`. */
-  dropSettled(): void {
+  /** Drops the kept form unless it still waits for `noteSignIn`. */
+  dropUnlessSigningIn(): void {
     if (this.kept?.isSignedIn !== undefined) this.kept = null;
   }
 
@@ -141,7 +141,7 @@ export class ReplyEditor {
     this.kept = null;
     if (kept?.code !== event.code || kept.isSignedIn === undefined) return null;
     const { reply, isSignedIn, guestId } = kept;
-    const mine = replyIn(event);
+    const mine = ownReplyIn(event);
     if (!isSignedIn) return guestId === mine?.id ? reply : null;
     return mine || event.isHost ? null : followReply(reply, blank);
   }

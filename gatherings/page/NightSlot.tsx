@@ -12,7 +12,7 @@ import { isEveningToday } from '@/gatherings/rules/time';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { lineStyle } from '@/packages/ui/text';
-import { fetchPictures } from '@/platform/page';
+import { prefetchPictures } from '@/platform/page';
 import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -47,7 +47,7 @@ export function NightSlot(props: NightSlotProps) {
   // Who looks at the evening's games may soon play one on this phone, where the connection is bad.
   // On a slow connection, the pictures would hold up the code of a screen that the user opens.
   const hasScreens = useContext(ScreensLoadedContext);
-  useEffect(() => (hasScreens ? fetchPictures() : undefined), [hasScreens]);
+  useEffect(() => (hasScreens ? prefetchPictures() : undefined), [hasScreens]);
 
   return (
     <View style={ui.stack}>

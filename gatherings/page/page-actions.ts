@@ -13,8 +13,8 @@ import { type Change, type GatheringsHub, NO_CHANGE } from '@/gatherings/hub/hub
 import { isExpired, type Notice } from '@/gatherings/hub/messages';
 import { isPatched } from '@/gatherings/rules/edit';
 import { guestLinkOnly, inviteMessage } from '@/gatherings/rules/invitation';
-import { isSaved, replyIn, replyOf } from '@/gatherings/rules/reply-form';
-import { heldTable, isOpen, letsIn } from '@/gatherings/rules/tables';
+import { isSaved, ownReplyIn, replyOf } from '@/gatherings/rules/reply-form';
+import { canStillJoin, heldTable, isOpen } from '@/gatherings/rules/tables';
 import { shownName } from '@/packages/ui/names';
 import type { Sharing } from '@/platform/share-text';
 
@@ -53,14 +53,14 @@ export class PageActions {
     return this.select(send, {
       // Nothing is lost either if the guest goes back to the reply that is saved.
       isMade: (event) =>
-        [form, this.hub.snapshot().form].some((one) => isSaved(replyIn(event), one)),
+        [form, this.hub.snapshot().form].some((one) => isSaved(ownReplyIn(event), one)),
       notice: folds ? 'replied' : undefined,
     });
   }
 
   async claim(): Promise<boolean> {
     const isDone = await this.select((client, code) => client.claimGuest(code), {
-      isMade: (event) => replyIn(event) !== null,
+      isMade: (event) => ownReplyIn(event) !== null,
       notice: 'linked',
     });
     // The service has linked the user's replies to other gatherings as well.
@@ -138,7 +138,7 @@ export class PageActions {
       const table =
         heldTable(games, { hosting: false, coming: true, ended }) ??
         games.find((one) => one.code === held.code && isOpen(one));
-      if (!table || !letsIn(table)) {
+      if (!table || !canStillJoin(table)) {
         this.hub.updatePage({ held: null, chosen: { slot: 'night' } });
         return table && 'sitLate';
       }

@@ -6,7 +6,7 @@ import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
 import { visiblePlan } from '@/contracts/plan';
 import type { GatheringsHub, HubState, PageState } from '@/gatherings/hub/hub';
 import { replyCounts } from '@/gatherings/rules/replies';
-import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
+import { claimableGuestIn, ownReplyIn } from '@/gatherings/rules/reply-form';
 import {
   defaultSlot,
   nightIsNear,
@@ -40,7 +40,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number, separat
   const event = preview
     ? { ...entry.event, ...visiblePlan(entry.event, false), myGuestId: null }
     : entry.event;
-  const mine = replyIn(event);
+  const mine = ownReplyIn(event);
   const claimable = claimableGuestIn(event);
   const closed = nuvraOver(event, now);
   const rsvpClosed = event.rsvpClosed === true;

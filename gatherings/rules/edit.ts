@@ -1,7 +1,7 @@
 import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import { type GatheringPlace, gatheringPlace } from '@/contracts/place';
 
-import { follow } from './follow';
+import { mergeForm } from './merge-form';
 import { fromZone, inZone } from './time';
 
 const NAME_MAX = 60;
@@ -44,7 +44,7 @@ const FIELD_GROUPS = [
 
 /** Returns the open form with what was changed elsewhere, except where the host has edited it. */
 export const followEdit = (draft: EditDraft, before: Gathering, now: Gathering): EditDraft =>
-  follow(draft, editDraft(before), editDraft(now), FIELD_GROUPS);
+  mergeForm(draft, editDraft(before), editDraft(now), FIELD_GROUPS);
 
 export function editProblems(event: Gathering, draft: EditDraft, now: number): EditProblem[] {
   const { name, city, place } = draft;

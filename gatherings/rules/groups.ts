@@ -1,7 +1,7 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 
-import { replyIn } from './reply-form';
+import { ownReplyIn } from './reply-form';
 import { nuvraOver } from './stage';
 import { isEveningToday } from './time';
 
@@ -14,7 +14,7 @@ const byCode = (one: GatheringEntry, other: GatheringEntry) => one.code.localeCo
 /** While a gathering is going on, the next one is shown as well if it starts within this time. */
 const SAME_DAY_MS = 12 * 3_600_000;
 
-const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
+const isDeclined = ({ event }: GatheringEntry) => ownReplyIn(event!)?.status === 'no';
 
 /** Whether the gathering is today, and the user may still go there. */
 export const isForToday = (entry: GatheringEntry, now: number): boolean =>
@@ -36,7 +36,7 @@ const AHEAD = 3;
 function placeOf(entry: GatheringEntry, now: number): number {
   if (!hasBegun(entry, now)) return AHEAD;
   if (entry.event!.closed || isDeclined(entry)) return 2;
-  return entry.isHost || replyIn(entry.event!)?.status === 'coming' ? 0 : 1;
+  return entry.isHost || ownReplyIn(entry.event!)?.status === 'coming' ? 0 : 1;
 }
 
 /**

@@ -9,7 +9,7 @@ import {
   type RsvpInput,
 } from '@/contracts/guest';
 
-import { editedFields, follow } from './follow';
+import { editedFields, mergeForm } from './merge-form';
 import { countAdultsNamed } from './other-person';
 
 /** A reply as it is being typed. */
@@ -117,7 +117,7 @@ export function wrongNumbers(form: ReplyForm): unknown[] {
 }
 
 /** The user's own reply. */
-export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
+export const ownReplyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
   guests.find(({ id }) => id === myGuestId) ?? null;
 
 /**
@@ -125,14 +125,14 @@ export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
  * may link to their account; null if there is none.
  */
 export const claimableGuestIn = (event: Gathering): Guest | null =>
-  event.isHost || replyIn(event)
+  event.isHost || ownReplyIn(event)
     ? null
     : (event.guests.find(({ id }) => id === event.claimableGuestId) ?? null);
 
 /** The fields that are changed together. */
 const FIELD_GROUPS = [['avatarId', 'color']] as const;
 
-export const openForm = (form: ReplyForm): OpenReply => ({
+export const untouchedReply = (form: ReplyForm): OpenReply => ({
   form,
   untouched: form,
   faceChosen: form.name !== '',
@@ -161,7 +161,7 @@ export function followReply(open: OpenReply, now: ReplyForm): OpenReply {
   const { avatarId, color } = faceChosen || !isFaceKnown ? form : untouched;
   return {
     ...open,
-    form: follow({ ...form, avatarId, color }, untouched, now, FIELD_GROUPS),
+    form: mergeForm({ ...form, avatarId, color }, untouched, now, FIELD_GROUPS),
     untouched: now,
     faceChosen: isFaceKnown || (faceChosen && avatarId !== untouched.avatarId),
   };

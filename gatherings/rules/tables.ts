@@ -40,8 +40,11 @@ export function hasChair({ game, phase, playerCount, held = 0, mine = true }: Ta
  * Whether an open table may still have a chair for the guest: once the game has begun, newcomers
  * can ask for one only at a card table. Older services do not send `mine`.
  */
-export const letsIn = ({ game, phase, mine = true }: Pick<Table, 'game' | 'phase' | 'mine'>) =>
-  mine || phase === 'lobby' || isCardGame(game);
+export const canStillJoin = ({
+  game,
+  phase,
+  mine = true,
+}: Pick<Table, 'game' | 'phase' | 'mine'>) => mine || phase === 'lobby' || isCardGame(game);
 
 /**
  * Returns the open table at which the user plays a game, or still can. Others may play the same

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import type { ColorCard } from '@/contracts/table/color-cards';
 import type { CardSize } from '@/table/geometry';
 import type { FanSpot } from '@/table/hand/fan';
-import { same, sameSpot } from '@/table/hand/held-card';
+import { sameFields, sameSpot } from '@/table/hand/held-card';
 import { HeldCardFrame } from '@/table/hand/HeldCardFrame';
 import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
@@ -25,7 +25,7 @@ type ColorHandCardProps = CardSize & {
   onPlay: (cardId: string) => void;
 };
 
-const sameRest = same<ColorHandCardProps>(
+const sameRest = sameFields<ColorHandCardProps>(
   'legal',
   'w',
   'h',

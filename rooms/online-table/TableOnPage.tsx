@@ -11,7 +11,7 @@ import { gameIsOver, tableIsOver } from '@/rooms/ending/is-over';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateWaiting } from '@/rooms/lobby/LateWaiting';
 import { recordCopy } from '@/rooms/score-sheets/copy';
-import { roomVoice } from '@/rooms/voice/room-voice';
+import { spokenSummary } from '@/rooms/voice/spoken-summary';
 import { roomCopy } from '@/words/room';
 
 import { backLabel } from './chrome';
@@ -36,7 +36,7 @@ export function TableOnPage({ screen, room }: TableOnPageProps) {
 
   return (
     <View style={ui.stack}>
-      <VisuallyHidden>{roomVoice(room, lang)}</VisuallyHidden>
+      <VisuallyHidden>{spokenSummary(room, lang)}</VisuallyHidden>
       <CurrentPhase room={room} screen={screen} />
       {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}
       {over && !ownEnd && (

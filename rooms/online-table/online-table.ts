@@ -12,9 +12,9 @@ import { TableRequests } from '@/rooms/requests/table-requests';
 
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
-import { likelyTable } from './places';
 import type { ActionFields } from './played-table';
 import type { OnlineTablePorts } from './ports';
+import { likelyTable } from './seat-candidates';
 import type { Goal } from './seat-keeper';
 import { soloSetupStep } from './solo';
 import { createTableParts, type TableParts } from './table-parts';

@@ -3,15 +3,19 @@ import type { RoomView } from '@/contracts/table/view';
 import { RoomError } from '@/rooms/requests/room-error';
 import { roomSession } from '@/rooms/seat/test-sessions';
 
-import { openingSeat, type Place } from './opening-seat';
+import { openingSeat, type SeatCandidate } from './opening-seat';
 import { viewOf } from './test-table';
 
-type Seat = Partial<NonNullable<Place['seat']>>;
+type Seat = Partial<NonNullable<SeatCandidate['seat']>>;
 
 const ME = roomSession().identity.playerId;
 const FRIEND = 'friend';
 
-const place = (name: string, view: Partial<RoomView> | RefusalCode, seat: Seat = {}): Place => ({
+const candidate = (
+  name: string,
+  view: Partial<RoomView> | RefusalCode,
+  seat: Seat = {},
+): SeatCandidate => ({
   seat: roomSession({ code: name, ...seat }),
   room:
     typeof view === 'string'
@@ -21,23 +25,23 @@ const place = (name: string, view: Partial<RoomView> | RefusalCode, seat: Seat =
 
 const solo = { solo: true } as const;
 const computer = (name: string, phase: RoomView['phase'] = 'voting') =>
-  place(name, { phase, hostId: ME }, solo);
-const hosted = place('hosted', { phase: 'voting', hostId: ME });
-const visited = place('visited', { phase: 'voting' });
-const lobby = place('lobby', { phase: 'lobby' });
-const over = place('over', { phase: 'finished', hostId: ME });
-const closed = place('closed', 'expired');
-const claimed = place('claimed', 'unauthenticated');
-const unread = place('unread', 'unavailable');
-const evening = place('evening', { phase: 'lobby', eveningAt: '2026-12-31T19:00:00Z' });
-const asked: Place = { seat: roomSession({ kind: 'create', code: undefined }) };
+  candidate(name, { phase, hostId: ME }, solo);
+const hosted = candidate('hosted', { phase: 'voting', hostId: ME });
+const visited = candidate('visited', { phase: 'voting' });
+const lobby = candidate('lobby', { phase: 'lobby' });
+const over = candidate('over', { phase: 'finished', hostId: ME });
+const closed = candidate('closed', 'expired');
+const claimed = candidate('claimed', 'unauthenticated');
+const unread = candidate('unread', 'unavailable');
+const evening = candidate('evening', { phase: 'lobby', eveningAt: '2026-12-31T19:00:00Z' });
+const asked: SeatCandidate = { seat: roomSession({ kind: 'create', code: undefined }) };
 const accountSeat = { playerId: ME, name: 'Lina', avatarId: 1 };
-const moved: Place = { ...place('moved', 'seat_recovered'), accountSeat };
+const moved: SeatCandidate = { ...candidate('moved', 'seat_recovered'), accountSeat };
 const match = { game: 'color-cards', phase: 'finished' } as const;
 const standIns = { standIns: [ME], requests: [] };
 
 describe('a screen that was opened for a game', () => {
-  test.each<[string, Place[], Place | null, Place | null]>([
+  test.each<[string, SeatCandidate[], SeatCandidate | null, SeatCandidate | null]>([
     ['offers no table to a player who has none', [], null, null],
     ['opens a lobby where the player waits', [lobby], lobby, null],
     ['opens the game that the player hosts', [computer('a'), visited, hosted], hosted, visited],
@@ -64,20 +68,20 @@ describe('a screen that was opened for a game', () => {
     ['only offers the way back to a gathering’s table', [evening], null, evening],
     [
       'offers the way back to a table between two matches',
-      [place('cards', match)],
+      [candidate('cards', match)],
       null,
-      place('cards', match),
+      candidate('cards', match),
     ],
     [
       'does not offer a table that the player has left',
-      [place('cards', { ...match, tableSeats: standIns })],
+      [candidate('cards', { ...match, tableSeats: standIns })],
       null,
       null,
     ],
     ['offers the account’s seat that another device has taken over', [moved], moved, null],
     ['keeps a request for a new table that got no answer', [asked, visited], asked, visited],
-  ])('%s', (_name, places, at, wayBack) => {
-    const first = openingSeat({ solo: false, waits: false }, places);
+  ])('%s', (_name, candidates, at, wayBack) => {
+    const first = openingSeat({ solo: false, waits: false }, candidates);
     expect(first).toEqual({ at, wayBack: wayBack?.seat?.code ?? null });
   });
 
@@ -86,17 +90,17 @@ describe('a screen that was opened for a game', () => {
   });
 });
 
-test.each<[string, Place[], Place | null]>([
+test.each<[string, SeatCandidate[], SeatCandidate | null]>([
   ['continues the last one', [visited, computer('a'), computer('b')], computer('a')],
   ['does not continue one that is over', [computer('a', 'finished')], null],
   [
     'waits for one that could not be read',
-    [place('a', 'unavailable', solo)],
-    place('a', 'unavailable', solo),
+    [candidate('a', 'unavailable', solo)],
+    candidate('a', 'unavailable', solo),
   ],
   ['ignores a request for a table with friends', [asked], null],
-])('a screen for games against the computer %s', (_name, places, at) => {
-  expect(openingSeat({ solo: true, waits: false }, places)).toEqual({ at, wayBack: null });
+])('a screen for games against the computer %s', (_name, candidates, at) => {
+  expect(openingSeat({ solo: true, waits: false }, candidates)).toEqual({ at, wayBack: null });
 });
 
 describe('a screen that was opened for a table', () => {
@@ -104,7 +108,7 @@ describe('a screen that was opened for a table', () => {
   const recovery = { requestId: 'r', token: 't' };
   const taking = { seat: roomSession({ recovery }) };
 
-  test.each<[string, Place, boolean]>([
+  test.each<[string, SeatCandidate, boolean]>([
     ['keeps this phone’s seat, even if the game is over', { ...over, accountSeat: null }, true],
     [
       'offers the account’s seat in place of this phone’s other one',
@@ -113,7 +117,7 @@ describe('a screen that was opened for a table', () => {
     ],
     [
       'keeps the seat of a latecomer who has got a chair, and its player’s id, in the meantime',
-      { ...place('CODE', { selfId: FRIEND }, { seat: 1 }), accountSeat: other },
+      { ...candidate('CODE', { selfId: FRIEND }, { seat: 1 }), accountSeat: other },
       true,
     ],
     ['continues to take over the account’s seat', { ...taking, accountSeat }, true],

@@ -9,7 +9,7 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 import { soloKeeps } from './solo';
 
 /** What is known of one table where the player may have a seat. */
-export type Place = {
+export type SeatCandidate = {
   /**
    * The seat kept on this device; it has no `code` while the request for a new table is unanswered.
    */
@@ -45,26 +45,26 @@ type Opened = {
 
 export type OpeningSeat = {
   /** The table with which the screen begins; null if there is none. */
-  at: Place | null;
+  at: SeatCandidate | null;
   /** The code of another running table to which the player can return; null if there is none. */
   wayBack: string | null;
 };
 
-const roomOf = ({ room }: Place): RoomView | null =>
+const roomOf = ({ room }: SeatCandidate): RoomView | null =>
   room instanceof Error ? null : (room ?? null);
 
 /**
  * Whether the table could not be read, for example without a connection. The player may still have
  * a seat there.
  */
-const isUnread = ({ room }: Place): boolean => room instanceof Error && !isFinal(room);
+const isUnread = ({ room }: SeatCandidate): boolean => room instanceof Error && !isFinal(room);
 
 /**
  * Whether the player may want to go back to the table. Between two matches, they don't if they have
  * left.
  */
-const isRunning = (place: Place): boolean => {
-  const room = roomOf(place);
+const isRunning = (candidate: SeatCandidate): boolean => {
+  const room = roomOf(candidate);
   return room !== null && !playerIsDone(room) && !(gameIsOver(room.phase) && standingIn(room));
 };
 
@@ -72,9 +72,9 @@ const isRunning = (place: Place): boolean => {
  * Whether the screen opens this table at once, rather than offer a way back to it: a lobby in which
  * the player waits, or a game that they host.
  */
-function opensAtOnce(place: Place): boolean {
-  const { seat, isGuests } = place;
-  const room = roomOf(place);
+function opensAtOnce(candidate: SeatCandidate): boolean {
+  const { seat, isGuests } = candidate;
+  const room = roomOf(candidate);
   if (!room || !seat || isGuests || seat.solo || gameIsOver(room.phase)) return false;
   // A gathering's table can wait days for its evening. Until then, the player must be able to open
   // others.
@@ -86,40 +86,46 @@ function opensAtOnce(place: Place): boolean {
  * Leaves out this device's seat if the account has another one at the table, or no longer has the
  * one that this device was taking over.
  */
-function seatHere(place: Place): Place {
-  const { seat, accountSeat } = place;
+function seatHere(candidate: SeatCandidate): SeatCandidate {
+  const { seat, accountSeat } = candidate;
   // With a chair, a latecomer gets its player's id, which this device may not have saved yet.
-  const playerId = roomOf(place)?.selfId ?? seat?.identity.playerId;
+  const playerId = roomOf(candidate)?.selfId ?? seat?.identity.playerId;
   const isOther = accountSeat && seat && accountSeat.playerId !== playerId;
   const isLost = seat?.recovery && accountSeat === null;
-  return isOther || isLost ? { seat: null, accountSeat } : place;
+  return isOther || isLost ? { seat: null, accountSeat } : candidate;
 }
 
 /**
- * Returns the seat with which the screen of an online table begins. If several of `places` fit, the
- * first of them is taken.
+ * Returns the seat with which the screen of an online table begins. If several candidates fit,
+ * the first of them is taken.
  */
-export function openingSeat({ code, solo, waits }: Opened, places: Place[]): OpeningSeat {
-  if (code) return { at: places[0] ? seatHere(places[0]) : null, wayBack: null };
+export function openingSeat(
+  { code, solo, waits }: Opened,
+  candidates: SeatCandidate[],
+): OpeningSeat {
+  if (code) return { at: candidates[0] ? seatHere(candidates[0]) : null, wayBack: null };
 
-  const isAsked = ({ seat }: Place) => seat && !seat.code && (waits || !seat.solo === !solo);
-  const asked = places.find(isAsked) ?? null;
+  const isAsked = ({ seat }: SeatCandidate) =>
+    seat && !seat.code && (waits || !seat.solo === !solo);
+  const asked = candidates.find(isAsked) ?? null;
   if (asked && (solo || waits)) return { at: asked, wayBack: null };
   if (solo) {
-    const canGoOn = (place: Place) =>
-      (isUnread(place) || roomOf(place)) && soloKeeps(true, place.seat, roomOf(place)?.phase);
-    return { at: places.find(canGoOn) ?? null, wayBack: null };
+    const canGoOn = (candidate: SeatCandidate) =>
+      (isUnread(candidate) || roomOf(candidate)) &&
+      soloKeeps(true, candidate.seat, roomOf(candidate)?.phase);
+    return { at: candidates.find(canGoOn) ?? null, wayBack: null };
   }
 
-  const called = places.find(opensAtOnce);
-  const running = places.filter((place) => place !== called && isRunning(place));
+  const called = candidates.find(opensAtOnce);
+  const running = candidates.filter((candidate) => candidate !== called && isRunning(candidate));
   const back = running.find(({ seat }) => !seat?.solo) ?? running[0];
   const wayBack = back?.seat?.code ?? null;
   if (called) return { at: called, wayBack };
-  const unread = places.find(isUnread);
+  const unread = candidates.find(isUnread);
   if (unread) return { at: unread, wayBack: null };
   // Whether another device may have the seat, even if this one has already asked to take it over.
-  const isMoved = ({ seat, room }: Place) => seat?.recovery || failedWith(room, 'seat_recovered');
-  const moved = places.find((place) => place.accountSeat && isMoved(place));
+  const isMoved = ({ seat, room }: SeatCandidate) =>
+    seat?.recovery || failedWith(room, 'seat_recovered');
+  const moved = candidates.find((candidate) => candidate.accountSeat && isMoved(candidate));
   return { at: asked ?? moved ?? null, wayBack };
 }

@@ -11,7 +11,7 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
 import { Attention } from './attention';
-import { sameButClock } from './same-table';
+import { sameButClock } from './same-but-clock';
 import type { SeatKeeper } from './seat-keeper';
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';

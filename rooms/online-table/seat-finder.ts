@@ -3,8 +3,8 @@ import { wasDeclined } from '@/rooms/lobby/late';
 import { endsTable, isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
 import { onlySolo } from './opening';
-import { openingSeat, type Place } from './opening-seat';
-import { findPlaces, likelyTable } from './places';
+import { openingSeat, type SeatCandidate } from './opening-seat';
+import { findCandidates, likelyTable } from './seat-candidates';
 import type { Goal } from './seat-keeper';
 import type { SeatParts, SeatTaker } from './seat-taker';
 import type { TableDeps } from './table-deps';
@@ -17,7 +17,7 @@ type SearchEnd = 'finished' | 'interrupted';
  * Whether the account can have the seat that was taken here before the sign-in. If the table could
  * not be read, that is still possible.
  */
-const canBeLinked = ({ room }: Place): boolean =>
+const canBeLinked = ({ room }: SeatCandidate): boolean =>
   room instanceof Error ? !isFinal(room) : !room || !wasDeclined(room);
 
 /** Finds the seat with which the screen begins, and the way back to another running table. */
@@ -96,34 +96,34 @@ export class SeatFinder {
     this.state.change({ scope });
     form.resetFor(scope);
 
-    const places = await this.places();
+    const candidates = await this.candidates();
     check();
-    this.markDone(places.filter(({ room }) => hasNothingLeft(room)));
+    this.markDone(candidates.filter(({ room }) => hasNothingLeft(room)));
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;
     const solo = onlySolo(this.deps.opening());
-    const { at, wayBack } = openingSeat({ code, solo, waits }, places);
+    const { at, wayBack } = openingSeat({ code, solo, waits }, candidates);
     this.state.change({ wayBack });
     await this.beginAt(at ?? { seat: null }, goal);
   }
 
-  private markDone(places: Place[]): void {
+  private markDone(candidates: SeatCandidate[]): void {
     const { keeper } = this.parts;
-    const seats = places.flatMap(({ seat }) => seat ?? []);
+    const seats = candidates.flatMap(({ seat }) => seat ?? []);
     if (seats.length > 0) void keeper.markDone(seats);
-    for (const { seat, room } of places) {
+    for (const { seat, room } of candidates) {
       if (seat?.code && isTableGone(room)) this.deps.ports.forgetTable(seat.code);
     }
   }
 
-  private async places(): Promise<Place[]> {
+  private async candidates(): Promise<SeatCandidate[]> {
     const { keeper, account } = this.parts;
     const { opening, ports, requests, stay } = this.deps;
     const { initialGame: game, gathering } = opening();
     const { scope, form } = this.state.snapshot();
     const { code } = keeper.goal;
     const opened = { code, game, chosen: form.game, gatheringCode: gathering?.nuvraCode };
-    return findPlaces(opened, {
+    return findCandidates(opened, {
       last: () => keeper.last(),
       recent: () => keeper.recent(game),
       remembered: ports.tables(),
@@ -136,11 +136,11 @@ export class SeatFinder {
   }
 
   /** Begins with this table, and drops all that an earlier search has found. */
-  private async beginAt(place: Place, goal: Goal): Promise<void> {
-    const { seat, isGuests, accountSeat = null, room } = place;
+  private async beginAt(candidate: SeatCandidate, goal: Goal): Promise<void> {
+    const { seat, isGuests, accountSeat = null, room } = candidate;
     const { form, keeper, account, chair } = this.parts;
     const code = seat?.code ?? goal.code;
-    account.offerSeats(code, accountSeat, isGuests && canBeLinked(place) ? seat : null);
+    account.offerSeats(code, accountSeat, isGuests && canBeLinked(candidate) ? seat : null);
     keeper.setSeat(isGuests ? null : seat);
     if (isGuests) return;
     // A seat that this phone can't open may be another person's.

@@ -47,7 +47,7 @@ export const phraseAt = (pool: readonly string[], index: number): string =>
  * Picks a phrase for each seat that it has not been told before and that no other seat gets now.
  * Adds the phrases to `heard`.
  */
-export function tellSeats(
+export function pickPhrases(
   facts: readonly Fact[],
   heard: readonly Set<string>[],
   start: number,

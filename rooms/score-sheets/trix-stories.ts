@@ -11,9 +11,9 @@ import {
   countKind,
   type Fact,
   phraseAt,
+  pickPhrases,
   pointsFact,
   type ResultLine,
-  tellSeats,
 } from './story';
 
 const GAME = 20;
@@ -45,7 +45,7 @@ function trixHistory(log: readonly TrixLogEntry[], lang: Locale, settled: number
   log.slice(-GAME).forEach((entry, index) => {
     const facts = SEATS.map((seat) => contractFact(entry, seat, lang));
     if (missing === 0) {
-      lines = tellSeats(facts, heard, index, lang);
+      lines = pickPhrases(facts, heard, index, lang);
       return;
     }
     // Without the start of the log, it is unknown which phrases were told before, so they are taken
@@ -110,5 +110,5 @@ export function trixGameLines(
       (whole && gameFact(log, seat, lang)) ||
       pointsFact(lang, resultLinesCopy[lang].points, scores[seat]),
   );
-  return tellSeats(facts, heard, GAME, lang);
+  return pickPhrases(facts, heard, GAME, lang);
 }

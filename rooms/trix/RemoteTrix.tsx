@@ -36,9 +36,9 @@ import { ladderLeavesSpeech } from './ladder-stacks';
 import { LadderBoard } from './LadderBoard';
 import { PassPanel } from './PassPanel';
 import { trixSeats } from './seat-models';
-import { talkState } from './talk-state';
 import { trixBar } from './trix-bar';
 import { isTrixRoom, lastSettled, ownTargets, type TrixRoom } from './trix-room';
+import { trixTalkState } from './trix-talk-state';
 import { TrixDoubling } from './TrixDoubling';
 import { TrixGameOver } from './TrixGameOver';
 import { hasRecord, TrixScores, TrixStories } from './TrixRecord';
@@ -79,7 +79,7 @@ function TrixTable({
   const { playing } = intro;
 
   const quiet = playing || intro.note !== undefined || Boolean(chrome?.prompts) || twosNote;
-  const channel = useTableTalk(talkState(room), talkSeats(room), lang, !quiet, room.tableSpeed);
+  const channel = useTableTalk(trixTalkState(room), talkSeats(room), lang, !quiet, room.tableSpeed);
   useCardAudio(room, Boolean(cover || chrome?.notice), playing);
 
   if (cover) return cover;

@@ -5,8 +5,8 @@ import { doubleChoice, doublingState, keepPicks, togglePick } from './doubling';
 import { feltCards } from './felt-cards';
 import { trixSeats } from './seat-models';
 import { isolateSigned } from './signed-numbers';
-import { talkState } from './talk-state';
 import { trixCard, trixRoom } from './test-room';
+import { trixTalkState } from './trix-talk-state';
 import { turnCue } from './turn-cue';
 
 const plain = (text: string) => text.replace(/[\u2066-\u2069]/g, '');
@@ -96,13 +96,13 @@ test('a card on the felt says what it costs', () => {
 });
 
 test('the computer players talk about the points of pairs when pairs play', () => {
-  expect(talkState(trixRoom({ partners: true, sides: [-75, 0] }))).toMatchObject({
+  expect(trixTalkState(trixRoom({ partners: true, sides: [-75, 0] }))).toMatchObject({
     scores: [-75, 0],
     recent: [[-75, 0]],
     settled: 1,
     lastContract: 'king',
   });
-  expect(talkState(trixRoom({}))).toMatchObject({ scores: [-75, 0, 0, 0] });
+  expect(trixTalkState(trixRoom({}))).toMatchObject({ scores: [-75, 0, 0, 0] });
 });
 
 test('the cards to double are sent as one number, and only while they can be doubled', () => {

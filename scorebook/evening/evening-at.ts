@@ -1,5 +1,5 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
-import { beginOf, type Gathering } from '@/contracts/gathering';
+import { actualStartOf, type Gathering } from '@/contracts/gathering';
 import { gatheringsToAttend } from '@/gatherings/games/live-games';
 
 /** Guests of two visits on one day have gone on to the second when it has lasted this long. */
@@ -22,10 +22,10 @@ export function eveningAt(
   { page, fits = () => true }: Search,
 ): Gathering | null {
   const begun = gatheringsToAttend(entries, time).filter(
-    (event) => beginOf(event) <= time && fits(event),
+    (event) => actualStartOf(event) <= time && fits(event),
   );
-  const latest = begun.findLast((event) => time - beginOf(event) >= ARRIVAL_MS) ?? begun[0];
+  const latest = begun.findLast((event) => time - actualStartOf(event) >= ARRIVAL_MS) ?? begun[0];
   if (!latest) return null;
   const opened = begun.find(({ code }) => code === page);
-  return opened && beginOf(latest) - beginOf(opened) < ARRIVAL_MS ? opened : latest;
+  return opened && actualStartOf(latest) - actualStartOf(opened) < ARRIVAL_MS ? opened : latest;
 }

@@ -52,7 +52,7 @@ test('a phone stays signed in as long as it is used at least once a year', async
   for (let visit = 0; visit < 3; visit += 1) {
     clock.now += 300 * 24 * 3_600_000;
     // The service does this every hour.
-    new Accounts(store, now).tidy();
+    new Accounts(store, now).deleteExpired();
     expect(await used.currentAccount()).toMatchObject({ email: 'lina@example.com' });
   }
   const headers = { authorization: `Bearer ${old}` };

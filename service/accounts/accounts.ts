@@ -112,7 +112,7 @@ export class Accounts {
   }
 
   /** Deletes the sessions that have expired. */
-  tidy(): void {
+  deleteExpired(): void {
     this.store.run('DELETE FROM session WHERE used < ?', this.now() - SESSION_MS);
   }
 

@@ -38,7 +38,7 @@ const googleLink = z.object({ linked: z.boolean(), canUnlink: z.boolean() });
 const MINUTE = 60_000;
 
 /** Returns the account that a request comes from, and refuses requests without one. */
-export function signedIn({ account }: Asker): Account {
+export function requireAccount({ account }: Asker): Account {
   if (!account) throw new Refusal('unauthenticated');
   return account;
 }
@@ -117,22 +117,22 @@ export function accountsApi(
     },
   });
 
-  api.on('GET', '/api/account/session', { reply: account, handle: signedIn });
+  api.on('GET', '/api/account/session', { reply: account, handle: requireAccount });
   api.on('PUT', '/api/account/profile', {
     body: profile,
     reply: account,
-    handle: (ask) => accounts.saveProfile(signedIn(ask), ask.body.name, ask.body.avatarId),
+    handle: (ask) => accounts.saveProfile(requireAccount(ask), ask.body.name, ask.body.avatarId),
   });
 
   api.on('GET', '/api/account/google', {
     reply: googleLink,
-    handle: (ask) => accounts.googleLink(signedIn(ask)),
+    handle: (ask) => accounts.googleLink(requireAccount(ask)),
   });
   api.on('POST', '/api/account/google/link', {
     body: google,
     reply: googleLink,
     handle: async (ask) => {
-      const owner = signedIn(ask);
+      const owner = requireAccount(ask);
       accounts.linkGoogle(owner, await verifyGoogle(ask.body.idToken));
       return accounts.googleLink(owner);
     },
@@ -140,7 +140,7 @@ export function accountsApi(
   api.on('POST', '/api/account/google/unlink', {
     reply: googleLink,
     handle: (ask) => {
-      const owner = signedIn(ask);
+      const owner = requireAccount(ask);
       accounts.unlinkGoogle(owner);
       return accounts.googleLink(owner);
     },
@@ -150,18 +150,18 @@ export function accountsApi(
     body: keptResult,
     reply: okReply,
     handle: (ask) => {
-      accounts.keepResult(signedIn(ask), ask.body);
+      accounts.keepResult(requireAccount(ask), ask.body);
       return OK;
     },
   });
   api.on('GET', '/api/account/history', {
     reply: z.object({ results: z.array(gameResult) }),
-    handle: (ask) => ({ results: accounts.keptResults(signedIn(ask)) }),
+    handle: (ask) => ({ results: accounts.keptResults(requireAccount(ask)) }),
   });
   api.on('DELETE', '/api/account/history', {
     reply: okReply,
     handle: (ask) => {
-      accounts.forgetResults(signedIn(ask));
+      accounts.forgetResults(requireAccount(ask));
       return OK;
     },
   });

@@ -96,7 +96,7 @@ export class Challenges {
    * Deletes the challenges that expired more than a month ago. Until then, phones are told that
    * they have expired.
    */
-  tidy(): void {
+  deleteExpired(): void {
     this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
   }
 

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { bringList, type CreateBringInput, createBringInput } from '@/contracts/bring';
 import { trimmedText, uuid } from '@/contracts/fields';
 import {
-  beginOf,
+  actualStartOf,
   createNuvraInput,
   type Gathering,
   gatheringReading,
@@ -19,7 +19,7 @@ import { createRoomInput } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
 import { roomView } from '@/contracts/table/view';
 import type { Account } from '@/service/accounts/accounts';
-import { signedIn } from '@/service/accounts/api';
+import { requireAccount } from '@/service/accounts/api';
 import { isBlank } from '@/service/blank-file';
 import type { Store } from '@/service/database';
 import { type Api, type Ask, type Method, OK, okReply } from '@/service/http';
@@ -53,7 +53,7 @@ const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
 const hoursOf = ({ plan }: Visit): Hours => ({
-  begins: beginOf(plan),
+  begins: actualStartOf(plan),
   ends: Date.parse(plan.endsAt),
 });
 
@@ -61,18 +61,18 @@ type Options = {
   store: Store;
   tables: TablesPort;
   /** Called before these gatherings lose a guest or are deleted. */
-  beforeLoss: (codes: string[]) => Promise<void>;
+  beforeDeletion: (codes: string[]) => Promise<void>;
   now: () => number;
 };
 
 /**
  * Answers requests about gatherings. Returns a function that must be called before an account is
- * deleted, while its gatherings and replies still exist: it calls `beforeLoss` and updates their
+ * deleted, while its gatherings and replies still exist: it calls `beforeDeletion` and updates their
  * online tables.
  */
 export function gatheringsApi(
   api: Api,
-  { store, tables, beforeLoss, now }: Options,
+  { store, tables, beforeDeletion, now }: Options,
 ): (account: Account) => Promise<void> {
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, now);
@@ -107,7 +107,7 @@ export function gatheringsApi(
   ) => {
     const isAbsent = guest.status === 'no';
     if (isAbsent) bring.release(guest.id);
-    if (!isExpected(guest, beginOf(plan))) tables.release(code, guest.id, isAbsent);
+    if (!isExpected(guest, actualStartOf(plan))) tables.releaseChairs(code, guest.id, isAbsent);
   };
   /** Reads the gathering for a visitor, who may only now turn out to be two of its guests. */
   const read = (code: string, ask: Ask<unknown>) => {
@@ -221,7 +221,7 @@ export function gatheringsApi(
       return;
     }
     const visited = hosting(ask);
-    await beforeLoss([visited.code]);
+    await beforeDeletion([visited.code]);
     tables.detach(visited.code);
     gatherings.cancel(visited);
   });
@@ -299,10 +299,10 @@ export function gatheringsApi(
     reply: nuvraGames,
     handle: (ask) => {
       const { code, plan, me, guests, over } = visit(ask);
-      const begins = beginOf(plan);
+      const begins = actualStartOf(plan);
       const expected = guests.filter((guest) => isExpected(guest, begins));
       const drawn = roomClientGames(ask.games);
-      const games = tables.of(code, me?.id ?? null, ask.device, expected);
+      const games = tables.listFor(code, me?.id ?? null, ask.device, expected);
       return { games: games.filter(({ game }) => roomGameAdmitted(game, drawn)), ended: over };
     },
   });
@@ -333,7 +333,7 @@ export function gatheringsApi(
   const offerResult = (ask: Ask<NightResult>) => {
     const visited = visit(ask);
     limitEntries('night', visited, ask);
-    night.offer(visited, ask.body, Number(ask.query('clock')) || null);
+    night.addResult(visited, ask.body, Number(ask.query('clock')) || null);
   };
   addAction('POST', `${PATH}/night/scorebook`, offerResult, nightResult);
   addAction(
@@ -360,7 +360,7 @@ export function gatheringsApi(
       gatherings: z.array(z.union([nuvraPublic, nuvraPublic.pick({ code: true })])),
     }),
     handle: (ask) => {
-      const codes = gatherings.hostedBy(signedIn(ask));
+      const codes = gatherings.hostedBy(requireAccount(ask));
       const latest = readInFull(codes, ask);
       const others = codes.slice(latest.length).map((code) => ({ code }));
       return { gatherings: [...latest, ...others] };
@@ -369,17 +369,17 @@ export function gatheringsApi(
   api.on('GET', '/api/account/attending', {
     reply: z.object({ codes: z.array(z.string()), gatherings: z.array(nuvraPublic) }),
     handle: (ask) => {
-      const codes = guests.attendedBy(signedIn(ask).id);
+      const codes = guests.attendedBy(requireAccount(ask).id);
       return { codes, gatherings: readInFull(codes, ask) };
     },
   });
 
   return async (account) => {
-    await beforeLoss([...gatherings.hostedBy(account), ...guests.attendedBy(account.id)]);
+    await beforeDeletion([...gatherings.hostedBy(account), ...guests.attendedBy(account.id)]);
     for (const code of gatherings.hostedBy(account)) tables.detach(code);
     for (const code of guests.attendedBy(account.id)) {
       const guest = guests.of(code).find((one) => one.account === account.id);
-      tables.release(code, guest!.id, true);
+      tables.releaseChairs(code, guest!.id, true);
     }
   };
 }

@@ -1,5 +1,5 @@
 import { clockIn } from '@/contracts/clocks';
-import { beginOf } from '@/contracts/gathering';
+import { actualStartOf } from '@/contracts/gathering';
 import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
 
@@ -65,7 +65,7 @@ export class Evenings {
     const plan = JSON.parse(found.plan) as Plan;
     const { template, startsAt, endsAt, timezone, placeKind } = plan;
     if (Date.parse(endsAt) - now > COUNTS_BEFORE_END_MS) return null;
-    const begins = beginOf(plan);
+    const begins = actualStartOf(plan);
     const there = this.guests.of(code).filter((guest) => wasThere(guest, begins));
     return {
       code,

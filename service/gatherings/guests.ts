@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 
-import { fold } from '@/contracts/avatar-names';
+import { foldLetters } from '@/contracts/avatar-names';
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
 import type { Store } from '@/service/database';
 
@@ -116,7 +116,9 @@ export class Guests {
       device,
       account,
     );
-    const own = replies.filter(({ record }) => fold(JSON.parse(record).name) === fold(name));
+    const own = replies.filter(
+      ({ record }) => foldLetters(JSON.parse(record).name) === foldLetters(name),
+    );
     this.store.transaction(() => own.forEach((reply) => this.link(reply, account)));
   }
 

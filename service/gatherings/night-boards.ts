@@ -1,4 +1,4 @@
-import { beginOf } from '@/contracts/gathering';
+import { actualStartOf } from '@/contracts/gathering';
 import { playersAmong, takesPart } from '@/contracts/guest';
 import { asPlayers, nameKey, shortFormsOf } from '@/contracts/names';
 import {
@@ -42,7 +42,7 @@ export class NightBoards {
     const present = new Map(players.map((player) => [player.id, player]));
     const rowOf = ({ record }: StoredResult) => sheetRow(JSON.parse(record), present);
     const rows = [
-      ...this.tables.finished(code, players),
+      ...this.tables.resultsOf(code, players),
       ...sheets.filter(({ approved }) => approved).map(rowOf),
     ].sort(newestFirst);
     // Only the host sees the results that wait for approval, because only the host can approve
@@ -63,7 +63,7 @@ export class NightBoards {
    * to approve it anew. `clock` is the time that the phone's own clock shows as it sends the
    * result; null for older apps.
    */
-  offer(visit: Visit, result: NightResult, clock: number | null): void {
+  addResult(visit: Visit, result: NightResult, clock: number | null): void {
     const { code, isHost } = visit;
     const senders = sendersOf(visit);
     const [sender] = senders;
@@ -209,7 +209,7 @@ function standingsOf(rows: NightRow[]): Standing[] {
 }
 
 function memoryOf({ plan, guests }: Visit, rows: NightRow[], standings: Standing[]): NightMemory {
-  const begins = beginOf(plan);
+  const begins = actualStartOf(plan);
   return {
     name: plan.name,
     startsAt: plan.startsAt,

@@ -16,7 +16,7 @@ export type TablesPort = {
    * Returns the gathering's tables as this guest sees them on this phone. `guestId` is null for
    * visitors who have not replied, and `expected` are those for whom chairs are kept.
    */
-  of: (
+  listFor: (
     code: string,
     guestId: string | null,
     device: string | null,
@@ -25,13 +25,13 @@ export type TablesPort = {
   /** Returns the players whose phones show one of the gathering's tables. */
   visitors: (code: string) => TableVisitor[];
   /** Returns the results of the gathering's tables. The guests bear the names that they play under. */
-  finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
+  resultsOf: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
    * loses the chairs that they have taken, except as the table's host. Games that have begun don't
    * change.
    */
-  release: (code: string, guestId: string, getsUp: boolean) => void;
+  releaseChairs: (code: string, guestId: string, getsUp: boolean) => void;
   /** Gives the seats and kept chairs of one guest to another, because both are one person. */
   replaceGuest: (code: string, guestId: string, by: string) => void;
   /** Moves the gathering's tables to its new hours. */

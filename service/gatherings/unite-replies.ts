@@ -1,4 +1,4 @@
-import { fold } from '@/contracts/avatar-names';
+import { foldLetters } from '@/contracts/avatar-names';
 import type { Store } from '@/service/database';
 import { logFault } from '@/service/log';
 
@@ -27,7 +27,8 @@ const HAND_OVER = [
  */
 function hasTwoReplies({ me, claimable }: Visit): boolean {
   // Several people may use this device, also two of the same name.
-  if (!me || !claimable || me.separate || fold(me.name) !== fold(claimable.name)) return false;
+  if (!me || !claimable || me.separate || foldLetters(me.name) !== foldLetters(claimable.name))
+    return false;
   const { adults, kids } = claimable;
   const isForChild = adults === 0 && kids > 0;
   // A host's own reply has no number of people, so those in this one would no longer be expected.

@@ -9,7 +9,7 @@ import {
   progressionPreference,
   progressionProfile,
 } from '@/contracts/progression';
-import { signedIn } from '@/service/accounts/api';
+import { requireAccount } from '@/service/accounts/api';
 import { type Api, OK, okReply } from '@/service/http';
 import { RateLimit } from '@/service/limits';
 
@@ -29,25 +29,25 @@ export function progressionApi(api: Api, { progression, checkIns, now }: Options
 
   api.on('GET', PATH, {
     reply: progressionProfile,
-    handle: (ask) => progression.profile(signedIn(ask).id),
+    handle: (ask) => progression.profile(requireAccount(ask).id),
   });
   api.on('PATCH', PATH, {
     body: progressionPreference,
     reply: okReply,
     handle: (ask) => {
-      progression.hide(signedIn(ask).id, ask.body.weeklyBoardOptOut);
+      progression.hide(requireAccount(ask).id, ask.body.weeklyBoardOptOut);
       return OK;
     },
   });
   api.on('GET', `${PATH}/weekly`, {
     reply: progressionBoard,
-    handle: (ask) => progression.board(signedIn(ask).id),
+    handle: (ask) => progression.board(requireAccount(ask).id),
   });
   api.on('POST', `${PATH}/local-game`, {
     body: progressionLocalGame,
     reply: progressionLocalGameResult,
     handle: (ask) => {
-      const { id } = signedIn(ask);
+      const { id } = requireAccount(ask);
       localGames.countAttempt(id, ask.body.gameId);
       return { recorded: true, ...progression.creditLocalGame(id, ask.body) };
     },
@@ -56,7 +56,7 @@ export function progressionApi(api: Api, { progression, checkIns, now }: Options
     body: progressionCheckIn,
     reply: z.object({ checkedIn: z.boolean(), nextCheckAt: instant }),
     handle: (ask) => {
-      checkIns.add(signedIn(ask).id, { ...ask.body, deviceId: ask.device! });
+      checkIns.add(requireAccount(ask).id, { ...ask.body, deviceId: ask.device! });
       return { checkedIn: true, nextCheckAt: new Date(now() + CHECK_AGAIN_MS).toISOString() };
     },
   });

@@ -40,7 +40,7 @@ export class EveningCredits {
    * there. Credits all evenings that have ended, and those of these gatherings that count as having
    * taken place.
    */
-  async creditBeforeLoss(codes: string[]): Promise<void> {
+  async creditBeforeDeletion(codes: string[]): Promise<void> {
     await this.creditAll();
     await this.creditThese(codes);
   }

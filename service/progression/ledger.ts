@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { beginOf } from '@/contracts/gathering';
+import { actualStartOf } from '@/contracts/gathering';
 import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
 import { wasThere } from '@/service/gatherings/attendance';
@@ -186,7 +186,7 @@ export class Ledger {
         endsAt,
         code,
       )
-      .filter((guest) => wasThere({ ...guest, isHost: false }, beginOf(guest)))
+      .filter((guest) => wasThere({ ...guest, isHost: false }, actualStartOf(guest)))
       .map((missed) => missed.code);
   }
 

@@ -249,7 +249,7 @@ test('crediting evenings goes on if the account of a guest is deleted in the mea
   }
   clock.now += 8 * HOUR;
   const progression = new Progression(store, { has: () => true } as never, () => clock.now);
-  const entered = progression.creditBeforeLoss(codes);
+  const entered = progression.creditBeforeDeletion(codes);
   // After the first evening, the service handles other requests.
   await new Promise((resolve) => setImmediate(resolve));
   store.run("DELETE FROM account WHERE email = 'omar@example.com'");

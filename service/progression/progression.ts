@@ -5,7 +5,7 @@ import {
   type ProgressionProfile,
 } from '@/contracts/progression';
 import type { Store } from '@/service/database';
-import { passOverFullDisk } from '@/service/log';
+import { ignoreFullDisk } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 
 import { credit, knownUntil, XP } from './awards';
@@ -51,7 +51,7 @@ export class Progression {
   }
 
   async profile(account: number): Promise<ProgressionProfile> {
-    await this.evenings.creditFor(account).catch(passOverFullDisk);
+    await this.evenings.creditFor(account).catch(ignoreFullDisk);
     const evenings = this.ledger.evenings(account);
     const hosted = evenings.filter((evening) => evening.hosted).length;
     // Only hosts are compared with their friends. The evenings of many friends take long to read.
@@ -93,7 +93,7 @@ export class Progression {
     await this.evenings
       .creditFor(account)
       .then(() => this.ledger.addPlayer(account))
-      .catch(passOverFullDisk);
+      .catch(ignoreFullDisk);
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
     const place = standings.findIndex((standing) => standing.account === account);
@@ -155,7 +155,7 @@ export class Progression {
   }
 
   /** Must be called before gatherings or their guests are deleted. */
-  creditBeforeLoss(codes: string[]): Promise<void> {
-    return this.evenings.creditBeforeLoss(codes);
+  creditBeforeDeletion(codes: string[]): Promise<void> {
+    return this.evenings.creditBeforeDeletion(codes);
   }
 }

@@ -153,7 +153,7 @@ export class BorrowedTable {
     running.takeOver(this.code, news);
     // Also after a change there: if the clock of this service is ahead, the time of the player on
     // turn would seem to be over.
-    if (news.table) running.noteStandstill(this.code, known ? undefined : this.failingSince);
+    if (news.table) running.restartStoppedClocks(this.code, known ? undefined : this.failingSince);
     return !news.table;
   }
 

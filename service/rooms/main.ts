@@ -4,9 +4,9 @@ import type { AddressInfo } from 'node:net';
 import {
   env,
   exitWithError,
+  ignoreClosedOutput,
   listFrom,
   onStopSignal,
-  outliveReaders,
   portFrom,
   REQUEST_MS,
   STOP_GRACE_MS,
@@ -17,7 +17,7 @@ import { connectRedis } from './redis';
 import { createRooms } from './rooms';
 import { WebService } from './web-service';
 
-outliveReaders();
+ignoreClosedOutput();
 
 const hostname = env.HOST ?? 'localhost';
 

@@ -7,7 +7,7 @@ import { createRoomInput, roomSeatRequest } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomIdentity, roomPlayer, roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-import { signedIn } from '@/service/accounts/api';
+import { requireAccount } from '@/service/accounts/api';
 import { type Api, type Asker, OK } from '@/service/http';
 import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
 import { mustSupport } from '@/service/supported-games';
@@ -93,7 +93,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   api.on('GET', `${PATH}/:code/account`, {
     reply: z.object({ seat: ownSeat }),
     handle: (ask) => {
-      const seat = tables.seatOf(ask.param('code'), signedIn(ask).id);
+      const seat = tables.seatOf(ask.param('code'), requireAccount(ask).id);
       return { seat: seat && { playerId: seat.id, name: seat.name, avatarId: seat.avatarId } };
     },
   });
@@ -101,7 +101,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     body: accountStep,
     reply: checkedView,
     handle: (ask) => {
-      const { id } = signedIn(ask);
+      const { id } = requireAccount(ask);
       const code = ask.param('code');
       return ask.body.action === 'claim'
         ? tables.claim(code, ask.body.token, id)

@@ -13,16 +13,16 @@ import type { Tables } from './tables';
 
 /** The online tables as a gathering uses them. */
 export const createTablesPort = (tables: Tables, games: NightGames): TablesPort => ({
-  finished: (...night) => games.of(...night),
-  release: (...guest) => tables.release(...guest),
+  resultsOf: (...night) => games.of(...night),
+  releaseChairs: (...guest) => tables.releaseChairs(...guest),
   replaceGuest: (...guest) => tables.replaceGuest(...guest),
   reschedule: (code, hours) => tables.reschedule(code, hours),
   detach: (code) => tables.detach(code),
-  of: (...list) => listTables(tables, ...list),
+  listFor: (...list) => listTables(tables, ...list),
   visitors: (code) =>
     tables.running
       .findGuests(code)
-      .awake()
+      .currentLooks()
       .map(({ table: { game, players }, key: { playerId, guest, device }, at }) => {
         const name = players.find(({ id }) => id === playerId)?.name;
         return { guest, name, device, game, at };

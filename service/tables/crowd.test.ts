@@ -255,7 +255,7 @@ describe('a newcomer at a full table whose game has not begun', () => {
     const tables = new Tables(store, games, { now: () => clock.now });
     clock.now += 20 * MINUTE;
     tables.read(second.code, lina.token, null);
-    tables.tidy();
+    tables.deleteExpired();
     const { playerId, token, name, avatarId } = seatAt({ ask }, 'Nour');
     expect(namesOf(tables.join(first.code, { playerId, token, name, avatarId }))).toEqual(['Nour']);
   });

@@ -308,7 +308,7 @@ describe('once the players have been gone for long, newcomers need not wait for 
       expect.objectContaining({ details: expect.objectContaining({ chairs }) });
     expect(ask).toThrow(offering(...[1, 2, 3].map((seat) => expect.objectContaining({ seat }))));
     clock.now += 2 * 60 * MINUTE;
-    tables.tidy();
+    tables.deleteExpired();
     expect(ask).toThrow(offering());
   });
 });

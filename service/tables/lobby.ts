@@ -192,7 +192,7 @@ function chairsWith(table: Table, playerId: string, wanted?: number): (string | 
 }
 
 /** Seats a person. At a full table they replace a computer player, if there is one. */
-export function withPerson(table: Table, player: RoomPlayer, seat?: number): Table {
+export function seatPerson(table: Table, player: RoomPlayer, seat?: number): Table {
   const bot = isFull(table) && table.bots.at(-1);
   return withPlayer(bot ? removePlayer(table, bot, 'removed') : table, player, seat);
 }
@@ -265,7 +265,7 @@ export function removePlayer(table: Table, playerId: string, gone: 'left' | 'rem
 }
 
 /** Replaces the host with a computer player as the game starts, if the computer can play it. */
-export function withoutHost(table: Table, moment: Moment): Table {
+export function replaceHostByComputer(table: Table, moment: Moment): Table {
   if (!takesBots(table)) return table;
   const { chairs, hostId } = table;
   // Created while the host still sits there, so that it gets another name and avatar and is not
@@ -279,7 +279,7 @@ export function withoutHost(table: Table, moment: Moment): Table {
  * Frees the chair that is kept for this guest. With `getsUp`, the guest also loses their seat,
  * unless they are the host.
  */
-export function withoutGuest(table: Table, guest: string, getsUp: boolean): Table {
+export function releaseChair(table: Table, guest: string, getsUp: boolean): Table {
   const isTheirs = (key: Key) => key.guest === guest && !key.gone && !key.guessed;
   const seats = table.keys.filter(
     (key) => getsUp && isTheirs(key) && key.playerId !== table.hostId,
@@ -296,13 +296,13 @@ export function withoutGuest(table: Table, guest: string, getsUp: boolean): Tabl
  * Gives the seat and the kept chair of one guest to another, because both are one person. If both
  * sit at this table, they stay two players.
  */
-export function withGuestReplaced(table: Table, guest: string, by: string): Table {
+export function handOverSeat(table: Table, guest: string, by: string): Table {
   const sits = (id: string) => table.keys.some((key) => key.guest === id && !key.gone);
   const isAwaited = (id: string) => table.reserved.some(({ guestId }) => guestId === id);
   // One person needs only one chair.
-  if (sits(by) || (isAwaited(by) && !sits(guest))) return withoutGuest(table, guest, false);
+  if (sits(by) || (isAwaited(by) && !sits(guest))) return releaseChair(table, guest, false);
   if (!sits(guest) && !isAwaited(guest)) return table;
-  const { keys, reserved } = sits(guest) ? withoutGuest(table, by, false) : table;
+  const { keys, reserved } = sits(guest) ? releaseChair(table, by, false) : table;
   return {
     ...table,
     keys: keys.map((key) => (key.guest === guest ? { ...key, guest: by } : key)),

@@ -8,7 +8,7 @@ import { AFTER_PERSON_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { cancelRequests, seatLatecomers } from './late';
 import { markBegun } from './lifetime';
-import { BACK_MS, hasCompany, isShown } from './presence';
+import { hasCompany, isShown, TIME_TO_RETURN_MS } from './presence';
 import {
   clearAbsence,
   hostOf,
@@ -181,7 +181,7 @@ function keepDeadline({ deadline: before }: Table, table: Table, mover: string |
   return isSameTurn ? { ...table, deadline: { ...before, players: deadline.players } } : table;
 }
 
-const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
+const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + TIME_TO_RETURN_MS;
 
 /**
  * Sets when the computer moves, and the deadline for people. They have one only in card games, and

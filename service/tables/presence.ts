@@ -8,7 +8,7 @@ import { hasLeft, isPerson, type Table } from './table';
 const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 
 /** How long players have to come back after a break, before the game goes on without them. */
-export const BACK_MS = SILENCE_MS.playing;
+export const TIME_TO_RETURN_MS = SILENCE_MS.playing;
 
 /**
  * How long all players of a running game may be away before newcomers are offered no chair any
@@ -59,7 +59,12 @@ export const hasCompany = (table: Table): boolean =>
  * Whether a game stands still because no person is playing. Players who are `away` or `idle` don't
  * count, even if their phones still show the table.
  */
-export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now: number): boolean {
+export function hasNoActivePlayer(
+  table: Table,
+  game: AnyGame,
+  { seen }: LastSeen,
+  now: number,
+): boolean {
   if (table.phase !== 'playing' || !(game.turn ?? game.setAttendance)) return false;
   const { away, idle } = table;
   const playing = expectedIds(table).filter((id) => !away.includes(id) && !idle.includes(id));

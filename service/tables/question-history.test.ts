@@ -69,7 +69,7 @@ test('friends who meet every week get new questions, and once these run out the 
   for (let week = 0; week < 9; week += 1) {
     asked.push([...sitDown(phones).begin()].sort());
     clock.now += WEEK;
-    tables.tidy();
+    tables.deleteExpired();
     if (week === 3) tables = startTables();
   }
   expect(new Set(asked.flat()).size).toBe(35);
@@ -84,10 +84,10 @@ test('a phone’s questions are forgotten half a year after its last game with t
     return tables.running.transferOf(code).table.asked.includes(asked[0]!);
   };
   clock.now += 26 * WEEK;
-  tables.tidy();
+  tables.deleteExpired();
   expect(isKnown()).toBe(true);
   clock.now += 2 * WEEK;
-  tables.tidy();
+  tables.deleteExpired();
   expect(isKnown()).toBe(false);
 });
 

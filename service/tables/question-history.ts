@@ -77,7 +77,7 @@ export class QuestionHistory {
     this.store.run('DELETE FROM asked_questions WHERE phone = ?', phone);
   }
 
-  tidy(): void {
+  deleteOld(): void {
     this.store.run('DELETE FROM asked_questions WHERE latest < ?', this.now() - KEPT_MS);
   }
 

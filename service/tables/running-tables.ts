@@ -12,9 +12,9 @@ import { graceOf, isEvening } from './lifetime';
 import { isInTurn, nextEventAt, resumeGame, runDueEvent, setAbsent, versionOf } from './play';
 import {
   absentees,
+  hasNoActivePlayer,
   ignoreBreak,
   isAbandoned,
-  isDeserted,
   nextAbsence,
   type PlaysElsewhere,
   type Presence,
@@ -212,20 +212,20 @@ export class RunningTables {
   /** Whether a game stands still because no person is playing. */
   isPaused(table: Table): boolean {
     const kept = this.repository.get(table.code);
-    return isDeserted(table, this.rulesOf(table.game), kept, this.now());
+    return hasNoActivePlayer(table, this.rulesOf(table.game), kept, this.now());
   }
 
   /** Whether a game could go on, but its players have been gone for too long. */
   isAbandoned(table: Table): boolean {
     const { seen } = this.repository.get(table.code);
-    const known = { seen, startedAt: this.repository.since };
+    const known = { seen, startedAt: this.repository.startedAt };
     const isMatchOver = this.outcomeOf(table) !== null;
     return !this.isOver(table) && isAbandoned(table, isMatchOver, known, this.now());
   }
 
   /** Finds out at which tables an evening's guests are at this moment. */
   findGuests(gathering: string | null): Whereabouts {
-    return this.findGuestsAt(this.repository.inUse(gathering));
+    return this.findGuestsAt(this.repository.loadedTables(gathering));
   }
 
   /**
@@ -237,7 +237,7 @@ export class RunningTables {
     // Leaves out tables where no game has begun: an evening may have many, and each of them calls
     // this whenever it changes.
     const isGame = (other: LoadedTable) => other.table.phase !== 'lobby';
-    const games = this.repository.inUse(table.gathering).filter(isGame);
+    const games = this.repository.loadedTables(table.gathering).filter(isGame);
     const whereabouts = this.findGuestsAt(games);
     return Object.fromEntries(
       table.players.map(({ id }) => [id, whereabouts.playsElsewhere(table, id)]),
@@ -320,7 +320,7 @@ export class RunningTables {
    * Lets the clocks of a table that has just come from another process begin anew if its game has
    * stood still: since this time, or since an event was due that no process has carried out.
    */
-  noteStandstill(code: string, since = Infinity): void {
+  restartStoppedClocks(code: string, since = Infinity): void {
     const kept = this.repository.get(code);
     const due = nextEventAt(kept.table, this.rulesOf(kept.table.game)) ?? Infinity;
     const begins = Math.min(since, due);
@@ -369,7 +369,7 @@ export class RunningTables {
   private phonesWaitEnds(table: Table): number {
     const { code, players, changedAt = 0 } = table;
     const isLate = players.some(
-      ({ id }) => !this.repository.hasSentLatest(code, id) && this.repository.isHere(table, id),
+      ({ id }) => !this.repository.hasSentLatest(code, id) && this.repository.isShownTo(table, id),
     );
     return isLate ? changedAt + SLOW_PHONE_MS : 0;
   }

@@ -67,13 +67,13 @@ export class TableRepository {
   readonly questions: QuestionHistory;
 
   /** When the service started. What phones showed before is not known. */
-  since: number;
+  startedAt: number;
 
   constructor(
     private readonly store: Records,
     private readonly now: () => number,
   ) {
-    this.since = now();
+    this.startedAt = now();
     this.readSetBack = watchForSetBack(now);
     this.questions = new QuestionHistory(store, now);
   }
@@ -85,7 +85,7 @@ export class TableRepository {
   followClock(): void {
     const by = this.readSetBack();
     if (by === 0) return;
-    this.since -= by;
+    this.startedAt -= by;
     for (const kept of this.kept.values()) {
       kept.table = moveBack(kept.table, by);
       kept.since -= by;
@@ -118,7 +118,7 @@ export class TableRepository {
     return this.store.get<{ code: string }>(sql, request)?.code ?? null;
   }
 
-  /** Here and in `save`, `endsAt` is when the table is over. `tidy` deletes the record later. */
+  /** Here and in `save`, `endsAt` is when the table is over. `deleteEnded` deletes it later. */
   add(table: Table, request: string, endsAt: number): void {
     this.store.run(
       'INSERT INTO online_table (code, request, gathering, expires, record) VALUES (?, ?, ?, ?, ?)',
@@ -166,7 +166,7 @@ export class TableRepository {
   }
 
   /** Whether the player's phone shows the table itself. */
-  isHere({ code }: Table, playerId: string): boolean {
+  isShownTo({ code }: Table, playerId: string): boolean {
     const shown = this.get(code).shown.get(playerId);
     return shown !== undefined && isShown(shown.at, this.now());
   }
@@ -177,9 +177,9 @@ export class TableRepository {
   }
 
   /** Deletes tables that ended before this time, and removes unused ones from memory. */
-  tidy(before: number): void {
+  deleteEnded(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
-    this.questions.tidy();
+    this.questions.deleteOld();
     // When a table is loaded again, it is not known when its players have last looked at it. After a
     // short break, it would count as abandoned.
     const idle = this.now() - LONGEST_BREAK_MS;
@@ -209,7 +209,7 @@ export class TableRepository {
    * Returns the gathering's tables that are in memory: at least those that phones have lately asked
    * for.
    */
-  inUse(gathering: string | null): LoadedTable[] {
+  loadedTables(gathering: string | null): LoadedTable[] {
     if (!gathering) return [];
     return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);
   }

@@ -8,7 +8,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import type { Hours } from '@/service/gatherings/tables-port';
-import { logFault, passOverFullDisk } from '@/service/log';
+import { ignoreFullDisk, logFault } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 
@@ -19,13 +19,13 @@ import { cancelEvening, changeHours, DAY, extendLife } from './lifetime';
 import {
   applyLobbyAction,
   fillChairs,
+  handOverSeat,
   isStart,
   newTable,
   type Opening,
-  withGuestReplaced,
-  withoutGuest,
-  withoutHost,
-  withPerson,
+  releaseChair,
+  replaceHostByComputer,
+  seatPerson,
 } from './lobby';
 import { applyMove, bringBack, questionsSoFar, setAbsent, showResult, startGame } from './play';
 import { Reports } from './reports';
@@ -127,7 +127,7 @@ export class Tables {
     if (found.phase === 'closed') throw new Refusal('expired');
 
     const { guest } = origin;
-    const inUse = (id: string) => this.repository.isHere(found, id);
+    const inUse = (id: string) => this.repository.isShownTo(found, id);
     const same = guest ? regainSeat(found, { ...origin, guest, account }, identity, inUse) : null;
     this.running.markSeen(found, playerId);
     this.repository.markShown(found, playerId);
@@ -165,7 +165,7 @@ export class Tables {
       ...renameTwinBots(table, player, this.running.moment()),
       reserved,
     });
-    const seated = withPerson(welcoming, player, kept?.seat ?? seat);
+    const seated = seatPerson(welcoming, player, kept?.seat ?? seat);
     return { ...seated, keys: [...seated.keys, key] };
   }
 
@@ -261,8 +261,8 @@ export class Tables {
    * Deletes the tables that ended more than a day ago. Until then, phones are told that they have
    * ended.
    */
-  tidy(): void {
-    this.repository.tidy(this.options.now() - DAY);
+  deleteExpired(): void {
+    this.repository.deleteEnded(this.options.now() - DAY);
   }
 
   /** Returns the gathering's tables, in the order in which they were opened. */
@@ -285,15 +285,15 @@ export class Tables {
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
    * loses the seats that they have taken, except as the host. Games that have begun don't change.
    */
-  release(gathering: string, guest: string, getsUp: boolean): void {
+  releaseChairs(gathering: string, guest: string, getsUp: boolean): void {
     this.changeAll(gathering, (table) =>
-      table.phase === 'lobby' ? withoutGuest(table, guest, getsUp) : table,
+      table.phase === 'lobby' ? releaseChair(table, guest, getsUp) : table,
     );
   }
 
   /** Gives the seats and kept chairs of one guest to another, because both are one person. */
   replaceGuest(gathering: string, guest: string, by: string): void {
-    this.changeAll(gathering, (table) => withGuestReplaced(table, guest, by));
+    this.changeAll(gathering, (table) => handOverSeat(table, guest, by));
   }
 
   private changeAll(gathering: string, change: (table: Table) => Table): void {
@@ -344,7 +344,7 @@ export class Tables {
         playerId !== table.hostId &&
         this.running.whoPlaysElsewhere(table)[table.hostId] === 'still';
       const full = fillChairs(table, action, moment);
-      const ready = isBusy ? withoutHost(full, moment) : full;
+      const ready = isBusy ? replaceHostByComputer(full, moment) : full;
       return startGame(ready, game, moment, this.repository.askedBefore(table));
     }
     const changed = applyLobbyAction(table, self, action, moment);
@@ -416,7 +416,7 @@ export class Tables {
     try {
       return change();
     } catch (error) {
-      passOverFullDisk(error);
+      ignoreFullDisk(error);
       return this.repository.get(code).table;
     }
   }

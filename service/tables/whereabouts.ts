@@ -81,7 +81,7 @@ export class Whereabouts {
   }
 
   /** Returns those whose phones show a table that they have not left. */
-  awake(): Look[] {
+  currentLooks(): Look[] {
     return this.looks.filter(
       (look) =>
         (isShown(look.at, this.now) || this.isReading(look)) &&
@@ -149,7 +149,7 @@ export class Whereabouts {
 
   private lastHere({ code, openedAt }: Table, playerId: string): number {
     const shown = this.repository.get(code).shown.get(playerId);
-    return shown?.at ?? Math.max(openedAt, this.repository.since);
+    return shown?.at ?? Math.max(openedAt, this.repository.startedAt);
   }
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
@@ -191,7 +191,7 @@ export class Whereabouts {
     return (
       takesPart &&
       this.isRunning(table) &&
-      table.players.some(({ id }) => this.repository.isHere(table, id))
+      table.players.some(({ id }) => this.repository.isShownTo(table, id))
     );
   }
 }

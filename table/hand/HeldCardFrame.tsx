@@ -4,7 +4,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { useObservable } from '@/platform/observable';
 import { LandingContext } from '@/table/landing-record';
 
-import { activation, draggable } from './activation';
+import { activationProps, draggable } from './activation';
 import {
   CardInHand,
   type CardLook,
@@ -43,7 +43,7 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
   return (
     <Animated.View
       {...held.touches}
-      {...activation(held.activate, isPlayable(look))}
+      {...activationProps(held.activate, isPlayable(look))}
       accessible
       aria-label={label}
       role="button"

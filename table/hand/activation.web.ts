@@ -24,7 +24,7 @@ const prepareFitting = prepareAs(false);
 const prepareUnfit = prepareAs(true);
 
 /** Lets the keyboard and a screen reader press a card that otherwise follows the pointer. */
-export function activation(press: () => void, fits: boolean): ViewProps {
+export function activationProps(press: () => void, fits: boolean): ViewProps {
   const props = {
     ref: fits ? prepareFitting : prepareUnfit,
     tabIndex: fits ? 0 : -1,

@@ -3,7 +3,7 @@ import { Animated, Easing, type ViewStyle } from 'react-native';
 import { nativeDriver } from '@/platform/motion';
 
 /** A value that places the card, such as its offset, where it goes, and how long that takes. */
-export type Way = readonly [value: Animated.Value, to: number, ms: number];
+export type Movement = readonly [value: Animated.Value, to: number, ms: number];
 
 /** The style that a flying card needs in a browser; none on a phone. */
 export const flying = (_ms: number): ViewStyle => ({});
@@ -12,7 +12,7 @@ export const flying = (_ms: number): ViewStyle => ({});
  * Lets a played card fly to the table. Before the card returns to the hand, the returned function
  * must be called.
  */
-export function fly(ways: readonly Way[]): () => void {
+export function fly(ways: readonly Movement[]): () => void {
   const motions = ways.map(([value, toValue, duration]) =>
     Animated.timing(value, {
       toValue,

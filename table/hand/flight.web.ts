@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-import type { Way } from './flight';
+import type { Movement } from './flight';
 
 /**
  * Lets the browser move the card by itself: JavaScript is busy drawing the table at that time, and
@@ -17,7 +17,7 @@ export const flying = (ms: number) =>
  * Sets the values to their ends at once, while the style from `flying` shows the way there. The
  * returned function sets them to where the card is seen.
  */
-export function fly(ways: readonly Way[]): () => void {
+export function fly(ways: readonly Movement[]): () => void {
   const began = performance.now();
   const starts = ways.map(([value, to]) => {
     let start = to;

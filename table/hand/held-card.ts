@@ -23,14 +23,22 @@ export type HandCardLook = CardSize & {
 };
 
 /** Returns the function that tells whether two records have these fields in common. */
-export const same =
+export const sameFields =
   <Value>(...keys: (keyof Value)[]) =>
   (a: Value, b: Value) =>
     keys.every((key) => a[key] === b[key]);
 
-const sameCard = same<HeldCard>('id', 'suit', 'rank', 'legal');
-export const sameSpot = same<FanSpot>('left', 'top', 'rotate', 'z');
-const sameRest = same<HandCardLook>('w', 'h', 'strip', 'lang', 'interactive', 'busy', 'reduced');
+const sameCard = sameFields<HeldCard>('id', 'suit', 'rank', 'legal');
+export const sameSpot = sameFields<FanSpot>('left', 'top', 'rotate', 'z');
+const sameRest = sameFields<HandCardLook>(
+  'w',
+  'h',
+  'strip',
+  'lang',
+  'interactive',
+  'busy',
+  'reduced',
+);
 
 /**
  * Whether a card of the hand looks the same as before. The table changes with every move, but most

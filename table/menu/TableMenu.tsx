@@ -16,7 +16,7 @@ import { tableTheme } from '@/table/themes/themes';
 import { tableWords } from '@/words/trick-words';
 
 import type { Confirmation, TableChrome } from './chrome';
-import { Entry } from './Entry';
+import { MenuEntry } from './MenuEntry';
 import { MenuSheet } from './MenuSheet';
 import { ThemeApplied } from './ThemeApplied';
 
@@ -156,16 +156,28 @@ function MenuList({ chrome, onPage, rtl, busy, titles, withSheet, dismiss }: Men
   };
   return (
     <ScrollView contentContainerStyle={styles.entries} style={styles.scroll}>
-      {withSheet && <Entry label={titles.sheet} onPress={open('sheet')} rtl={rtl} />}
-      <Entry label={titles.rules} onPress={open('rules')} rtl={rtl} />
-      <Entry label={titles.theme} onPress={open('theme')} rtl={rtl} />
-      {report && <Entry label={report.label} onPress={go(report.onPress)} rtl={rtl} />}
-      <Entry label={back.label} onPress={go(back.onPress)} rtl={rtl} tone="mint" />
+      {withSheet && <MenuEntry label={titles.sheet} onPress={open('sheet')} rtl={rtl} />}
+      <MenuEntry label={titles.rules} onPress={open('rules')} rtl={rtl} />
+      <MenuEntry label={titles.theme} onPress={open('theme')} rtl={rtl} />
+      {report && <MenuEntry label={report.label} onPress={go(report.onPress)} rtl={rtl} />}
+      <MenuEntry label={back.label} onPress={go(back.onPress)} rtl={rtl} tone="mint" />
       {leave && (
-        <Entry disabled={busy} label={leave.label} onPress={open('leave')} rtl={rtl} tone="coral" />
+        <MenuEntry
+          disabled={busy}
+          label={leave.label}
+          onPress={open('leave')}
+          rtl={rtl}
+          tone="coral"
+        />
       )}
       {close && (
-        <Entry disabled={busy} label={close.label} onPress={open('close')} rtl={rtl} tone="coral" />
+        <MenuEntry
+          disabled={busy}
+          label={close.label}
+          onPress={open('close')}
+          rtl={rtl}
+          tone="coral"
+        />
       )}
     </ScrollView>
   );
@@ -181,8 +193,14 @@ function Confirm({ question, rtl, busy, dismiss }: ConfirmProps) {
   return (
     <ScrollView contentContainerStyle={styles.entries} style={styles.scroll}>
       <Text style={[styles.ask, textStyle(rtl)]}>{withDirectionMark(question.ask, rtl)}</Text>
-      <Entry disabled={busy} label={question.confirm} onPress={confirm} rtl={rtl} tone="coral" />
-      <Entry label={question.cancel} onPress={dismiss} rtl={rtl} />
+      <MenuEntry
+        disabled={busy}
+        label={question.confirm}
+        onPress={confirm}
+        rtl={rtl}
+        tone="coral"
+      />
+      <MenuEntry label={question.cancel} onPress={dismiss} rtl={rtl} />
     </ScrollView>
   );
 }

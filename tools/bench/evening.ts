@@ -71,7 +71,7 @@ const [guest, phone] = [guests.at(-1)!.id, phones.at(-1)!];
 measure(
   `a guest’s list of ${TABLES} tables`,
   40,
-  () => evening.of(NIGHT, guest, phone, guests),
+  () => evening.listFor(NIGHT, guest, phone, guests),
   50,
 );
 measure('a look at a table that waits', 2, () => tables.read(code, token, 1), 50);

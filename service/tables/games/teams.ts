@@ -4,7 +4,7 @@ import { forbiddenWords } from '@/games/timed/forbidden-words';
 import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
 import { Refusal } from '@/service/refusal';
 import type { OnlineGame } from '@/service/tables/game';
-import { BACK_MS } from '@/service/tables/presence';
+import { TIME_TO_RETURN_MS } from '@/service/tables/presence';
 
 import { isAbsent, outcomeOf, showResult } from './answers';
 import { requireChange } from './cards';
@@ -107,7 +107,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   runDue: (state, { now }) => ({ ...state, timed: timedStep(state.timed, { type: 'tick', now }) }),
   restartClock: (state, { now }) =>
     state.timed.phase === 'playing'
-      ? { ...state, timed: { ...state.timed, deadline: now + BACK_MS } }
+      ? { ...state, timed: { ...state.timed, deadline: now + TIME_TO_RETURN_MS } }
       : state,
 
   view(state, player, serverNow) {

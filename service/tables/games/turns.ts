@@ -8,7 +8,7 @@ import {
 import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
 import { Refusal } from '@/service/refusal';
 import type { Move, OnlineGame } from '@/service/tables/game';
-import { BACK_MS } from '@/service/tables/presence';
+import { TIME_TO_RETURN_MS } from '@/service/tables/presence';
 
 import { mostPoints, outcomeOf, showResult } from './answers';
 import { requireChange } from './cards';
@@ -40,7 +40,7 @@ export const chainGame: OnlineGame<Chain> = {
       judge: state.phase === 'judge' ? { turn: chainTurn(state), seat: judgeOf(state) } : undefined,
     }),
   restartClock: (state, { now }) =>
-    state.phase === 'recall' ? { ...state, deadline: now + BACK_MS } : state,
+    state.phase === 'recall' ? { ...state, deadline: now + TIME_TO_RETURN_MS } : state,
 
   act(state, move, { now }) {
     const { type, text } = move.action;
@@ -180,7 +180,7 @@ export const yesnoGame: OnlineGame<Timed> = {
           : undefined,
     }),
   restartClock: (state, { now }) =>
-    state.phase === 'playing' ? { ...state, deadline: now + BACK_MS } : state,
+    state.phase === 'playing' ? { ...state, deadline: now + TIME_TO_RETURN_MS } : state,
 
   act(state, move, { now }) {
     const { turn, phase, deadline, round } = state;

@@ -11,7 +11,7 @@ export function editedFields<Form extends object>(form: Form, before: Form): (ke
  * undo that. A field that the user has edited stays as it is, together with those that it belongs
  * to: `groups` names them.
  */
-export function follow<Form extends object>(
+export function mergeForm<Form extends object>(
   form: Form,
   before: Form,
   now: Form,

@@ -14,7 +14,7 @@ const cardOf = ({ seat, card: { suit, rank } }: TrixDouble['doubled'][number]) =
 });
 
 /** Returns what the computer players may talk about: only what every player can see. */
-export function talkState(room: TrixRoom): PublicTalkState {
+export function trixTalkState(room: TrixRoom): PublicTalkState {
   const { trix, trixLog = [], trixDouble } = room;
   const { phase, contract, king, turn, partners, lastTrick, remaining } = trix;
   const last = lastSettled(room);

@@ -8,7 +8,7 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptable } from './adoptable';
 import type { TableOpening } from './opening';
-import type { Place } from './opening-seat';
+import type { SeatCandidate } from './opening-seat';
 
 /**
  * How many of the recent tables are read at most, all at once. Older ones are read when newer ones
@@ -70,9 +70,9 @@ export function likelyTable(
 const asError = (error: unknown): Error => (error instanceof Error ? error : new Error());
 
 /** Reads the tables with which a screen may begin. Those that this device used last come first. */
-export async function findPlaces(opened: Opened, sources: Sources): Promise<Place[]> {
+export async function findCandidates(opened: Opened, sources: Sources): Promise<SeatCandidate[]> {
   const { code, game, chosen, gatheringCode } = opened;
-  if (code) return [(await placeOpened(code, sources)) ?? (await placeAt(code, sources))];
+  if (code) return [(await candidateOpened(code, sources)) ?? (await candidateAt(code, sources))];
 
   const last = await sources.last();
   const isAsked = last && !last.code && adoptable(last, { initialGame: chosen, gatheringCode });
@@ -85,14 +85,20 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   const lately = recent.map((table) => table.code).filter(isOpen);
   const others = tablesOf(game, remembered).filter(isOpen);
   const codes = new Set([...lately.slice(0, MOST_ASKED), ...others]);
-  return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
+  return [
+    ...asked,
+    ...(await Promise.all(Array.from(codes, (each) => candidateAt(each, sources)))),
+  ];
 }
 
 /**
  * Returns the table if this phone has opened it without ever getting the answer, for example
  * because the player left the screen too early. Returns null if the request was for another table.
  */
-async function placeOpened(code: string, { last, seatAt, glance }: Sources): Promise<Place | null> {
+async function candidateOpened(
+  code: string,
+  { last, seatAt, glance }: Sources,
+): Promise<SeatCandidate | null> {
   const asked = await last();
   if (!asked || asked.code || (await seatAt(code))) return null;
   const table = await glance(asked, code).catch(asError);
@@ -100,7 +106,7 @@ async function placeOpened(code: string, { last, seatAt, glance }: Sources): Pro
   return { seat: table instanceof Error ? null : asked, room: table };
 }
 
-async function placeAt(code: string, sources: Sources): Promise<Place> {
+async function candidateAt(code: string, sources: Sources): Promise<SeatCandidate> {
   const { seatAt, guestSeatAt, accountSeatAt, glance } = sources;
   // While a seat is being taken over, the service may not know its new secret yet.
   const look = (seat: RoomSession | null) =>

@@ -21,7 +21,7 @@ const looks = {
 };
 
 /** A button in the menu of a table. */
-export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }: EntryProps) {
+export function MenuEntry({ label, onPress, rtl, tone = 'plain', disabled = false }: EntryProps) {
   const { frame, ink } = looks[tone];
   return (
     <Press

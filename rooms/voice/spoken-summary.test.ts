@@ -4,11 +4,11 @@ import type { RoomView } from '@/contracts/table/view';
 import { ludoStep, newLudo } from '@/games/ludo/rules';
 import { NOW, testParty, testRoom, testTeamGame } from '@/rooms/panels/test-room';
 
-import { roomVoice } from './room-voice';
+import { spokenSummary } from './spoken-summary';
 
 const names = ['Rima', 'Sami', 'Nour'];
 const said = (game: RoomGame, more: Partial<RoomView>, self = 1) =>
-  roomVoice(testRoom(names, self, { game, ...more }), 'en');
+  spokenSummary(testRoom(names, self, { game, ...more }), 'en');
 
 test('tells who has joined, and that a table has ended', () => {
   expect(said('ludo', { phase: 'lobby' })).toBe('3 joined: Rima, Sami, Nour');

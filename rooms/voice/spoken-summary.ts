@@ -251,7 +251,7 @@ const voices: Record<RoomGame, Voice> = {
  * Returns what a screen reader tells about the table, such as who is there and whose turn it is. It
  * leaves out the seconds, or it would never be silent.
  */
-export function roomVoice(room: RoomView, lang: Locale): string {
+export function spokenSummary(room: RoomView, lang: Locale): string {
   return sentences(room, lang).filter(Boolean).join('. ');
 }
 
