@@ -2,7 +2,18 @@ import type { RoomView } from '@/contracts/table/view';
 import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { TableAttendant } from './table-attendant';
-import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, testTable, viewOf } from './test-table';
+import {
+  ACT,
+  BIND,
+  CREATE,
+  JOIN,
+  LOOK_UP,
+  READ,
+  refusal,
+  testTable,
+  viewOf,
+  EMAIL,
+} from './test-table';
 import { viewKind } from './view-kind';
 
 const TICKET = `${READ}/realtime`;
@@ -112,7 +123,7 @@ test('fills and starts a table against the computer, and waits longer after each
 });
 
 test('a game against the computer continues after a long time without a connection', async () => {
-  const { table, service, keep, sent, start } = await attended({ solo: true }, 'salma@example.com');
+  const { table, service, keep, sent, start } = await attended({ solo: true }, EMAIL);
   keep({ solo: true });
   const { [LOOK_UP]: answer } = service.answers;
   delete service.answers[LOOK_UP];
@@ -129,7 +140,7 @@ test('a game against the computer continues after a long time without a connecti
 });
 
 test('a game against the computer is still opened if the player signs out meanwhile', async () => {
-  const { table, service, sent, start } = await attended({ solo: true }, 'salma@example.com');
+  const { table, service, sent, start } = await attended({ solo: true }, EMAIL);
   const { [CREATE]: answer } = service.answers;
   delete service.answers[CREATE];
   const stop = await start();
@@ -168,7 +179,7 @@ test.each([
 );
 
 test('the seat is saved to the account as soon as the table can be read again', async () => {
-  const { table, service, keep, start } = await attended({}, 'salma@example.com');
+  const { table, service, keep, start } = await attended({}, EMAIL);
   keep();
   const { [BIND]: answer, [READ]: seated } = service.answers;
   delete service.answers[BIND];
@@ -305,7 +316,7 @@ describe('seating the player without a tap', () => {
   });
 
   test('a seat from before the sign-in is offered before a new one is taken', async () => {
-    const { table, storage, sent, start } = await attended(link, 'salma@example.com');
+    const { table, storage, sent, start } = await attended(link, EMAIL);
     storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(roomSession()));
     const stop = await start();
     expect(table.snapshot().legacySeat).not.toBeNull();

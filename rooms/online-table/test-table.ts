@@ -17,6 +17,9 @@ const ROOM = `/api/play/rooms/${CODE}`;
 export const [READ, JOIN, ACT] = [`GET ${ROOM}`, `POST ${ROOM}`, `PATCH ${ROOM}`];
 export const [LOOK_UP, BIND] = [`GET ${ROOM}/account`, `POST ${ROOM}/account`];
 
+/** The address of a player who has signed in. */
+export const EMAIL = 'salma@example.com';
+
 /** The id of the phone on which the table is open. */
 export const DEVICE = '11111111-1111-4111-8111-111111111111';
 
@@ -90,3 +93,17 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
     sent: (to: string) => service.calls.filter((call) => call.to === to).map(({ body }) => body),
   };
 }
+
+/** Opens a table at which the player already has a seat. */
+export async function seatedTable(...options: Parameters<typeof testTable>) {
+  const world = testTable(...options);
+  const seat = world.keep();
+  await world.table.findSeat();
+  return { ...world, seat };
+}
+
+/** Returns the code of the error that the screen shows; null if there is none. */
+export const problemOf = (table: OnlineTable) => {
+  const { problem } = table.snapshot();
+  return problem && (problem.error as Error).message;
+};
