@@ -7,14 +7,14 @@ import { canReturn, offersSeat } from './table-state';
 import {
   ACT,
   BIND,
+  EMAIL,
   LOOK_UP,
+  problemOf,
   READ,
   refusal,
+  seatedTable,
   testTable,
   viewOf,
-  problemOf,
-  seatedTable,
-  EMAIL,
 } from './test-table';
 
 describe('the seat of the account', () => {

@@ -1,7 +1,7 @@
 import { flushPromises, laterAnswer } from '@/account/test-service';
 import { CODE } from '@/rooms/seat/test-sessions';
 
-import { ACT, BIND, READ, refusal, viewOf, problemOf, seatedTable, EMAIL } from './test-table';
+import { ACT, BIND, EMAIL, problemOf, READ, refusal, seatedTable, viewOf } from './test-table';
 
 describe('a move', () => {
   test('without an answer is saved, and sent again before any other', async () => {

@@ -7,15 +7,15 @@ import { offersSeat } from './table-state';
 import {
   ACT,
   CREATE,
+  EMAIL,
   JOIN,
   LOOK_UP,
+  problemOf,
   READ,
   refusal,
+  seatedTable,
   testTable,
   viewOf,
-  problemOf,
-  seatedTable,
-  EMAIL,
 } from './test-table';
 
 describe('a new table', () => {

@@ -9,14 +9,14 @@ import {
   ACT,
   CREATE,
   DEVICE,
+  EMAIL,
   JOIN,
+  problemOf,
   READ,
   refusal,
+  seatedTable,
   testTable,
   viewOf,
-  problemOf,
-  seatedTable,
-  EMAIL,
 } from './test-table';
 
 test('nothing is drawn anew for an answer in which only the service’s time differs', async () => {

@@ -6,13 +6,13 @@ import {
   ACT,
   BIND,
   CREATE,
+  EMAIL,
   JOIN,
   LOOK_UP,
   READ,
   refusal,
   testTable,
   viewOf,
-  EMAIL,
 } from './test-table';
 import { viewKind } from './view-kind';
 

@@ -4,15 +4,15 @@ import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 import { OnlineTable } from './online-table';
 import { canReturn, offersSeat } from './table-state';
 import {
+  EMAIL,
   JOIN,
   LOOK_UP,
+  problemOf,
   READ,
   refusal,
+  seatedTable,
   testTable,
   viewOf,
-  problemOf,
-  seatedTable,
-  EMAIL,
 } from './test-table';
 
 describe('the way back', () => {
