@@ -3,7 +3,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
 
-import { InvitationError } from './gatherings/invitation-error';
+import { InvitationError } from './invitation-error';
 
 /** Whether tokens may be sent to this address: either encrypted, or only within this machine. */
 export function isSafeForTokens(address: string): boolean {

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { AppState, type GestureResponderEvent, Share, StyleSheet } from 'react-native';
 
-import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import { WEB_HOSTS } from '@/contracts/web-hosts';

@@ -4,8 +4,11 @@ import { connection } from '@/account/gatherings/connection';
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { serviceClock } from '@/account/service-clock';
-import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import {
+  invitationIdentityRevision,
+  onInvitationIdentityChange,
+} from '@/account/web-account/session-headers';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { AppState, Linking } from 'react-native';
 
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises, laterAnswer } from '@/account/test-service';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { onLink } from '@/platform/links';

@@ -4,8 +4,11 @@ import {
   type RequestHeaders,
   type Transport,
 } from '@/account/request';
-import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
 import { Stay } from '@/account/stay';
+import {
+  invitationSessionHeaders,
+  onInvitationIdentityChange,
+} from '@/account/web-account/session-headers';
 import { isSafeForTokens } from '@/account/web-origin';
 import { failure, refusalCode } from '@/contracts/refusals';
 import { urlOf } from '@/contracts/url';

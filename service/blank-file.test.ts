@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { InvitationClient } from '@/account/gatherings/client';
-import { isGatheringGone } from '@/account/gatherings/invitation-error';
+import { isGatheringGone } from '@/account/invitation-error';
 import type { RequestHeaders, Transport } from '@/account/request';
 import { WebAccountClient } from '@/account/web-account/client';
 import { problemOf } from '@/gatherings/hub/messages';

@@ -557,17 +557,6 @@ describe('the device’s own list', () => {
   });
 });
 
-test('all callers get the same device ID, even if the first attempt to create it failed', async () => {
-  const store = new MemoryStore();
-  let made = 0;
-  const client = new InvitationClient('https://a.b', 'https://a.b', store, () => `id-${++made}`);
-  store.failure = new Error('locked');
-  await expect(client.device()).rejects.toMatchObject(storage);
-  store.failure = null;
-  expect(await Promise.all([client.device(), client.device()])).toEqual(['id-1', 'id-1']);
-  expect(store.entries.get('device')).toBe('id-1');
-});
-
 test('a reply is sent as typed, with this device’s ID', async () => {
   const { client, service } = setUp({
     [`PUT ${AT}/rsvp`]: [200, guest],

@@ -1,5 +1,7 @@
 import { z } from 'zod';
 
+import { DeviceId } from '@/account/device-id';
+import { InvitationError, isGatheringGone, knownCode } from '@/account/invitation-error';
 import {
   fetchJson,
   type JsonRequest,
@@ -37,7 +39,6 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';
-import { InvitationError, isGatheringGone, knownCode } from './invitation-error';
 import {
   type AccountGatherings,
   attendedGatherings,
@@ -151,6 +152,7 @@ export class InvitationClient {
   sessionHeaders: (() => Promise<RequestHeaders>) | null = null;
   identityRevision: () => number = () => 0;
 
+  private readonly deviceId: DeviceId;
   private readonly records: DeviceRecords;
   private creating = false;
   /** A gathering that the service has created, but that is not stored on this device yet. */
@@ -179,14 +181,15 @@ export class InvitationClient {
   ) {
     this.apiOrigin = originFor(apiBase);
     this.siteOrigin = originFor(siteBase);
-    this.records = new DeviceRecords(store, uuid);
+    this.deviceId = new DeviceId(store, uuid);
+    this.records = new DeviceRecords(store);
   }
 
   /**
    * Returns the ID by which the service knows this device. The first call on a device creates it.
    */
   device(): Promise<string> {
-    return this.records.device();
+    return this.deviceId.read();
   }
 
   guestUrl(code: string): string {

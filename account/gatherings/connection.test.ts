@@ -1,9 +1,9 @@
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import {
   invitationIdentityRevision,
   invitationSessionHeaders,
   onInvitationIdentityChange,
-} from '@/account/session-headers';
-import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+} from '@/account/web-account/session-headers';
 import { httpFetch } from '@/platform/http';
 import { settings } from '@/platform/settings';
 

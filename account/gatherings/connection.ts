@@ -2,7 +2,7 @@ import {
   invitationIdentityRevision,
   invitationIdentitySettled,
   invitationSessionHeaders,
-} from '@/account/session-headers';
+} from '@/account/web-account/session-headers';
 import { isSafeForTokens, webOriginStore } from '@/account/web-origin';
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';

@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
+import { InvitationError } from '@/account/invitation-error';
 import { type DeletedGathering, deletedNuvra, type Gathering } from '@/contracts/gathering';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
 import { gatheringCode } from './invitation-code';
-import { InvitationError } from './invitation-error';
 
 const INDEX_LIMIT = 100;
 const codeIndex = z.array(gatheringCode).max(INDEX_LIMIT);
@@ -24,25 +24,9 @@ function codesIn(index: string): string[] | null {
  * kind "storage".
  */
 export class DeviceRecords {
-  private deviceId: Promise<string> | null = null;
   private readonly indexChanges = new OperationChain();
 
-  constructor(
-    private readonly store: KeyValueStore,
-    private readonly uuid: () => string,
-  ) {}
-
-  /**
-   * Returns this device's ID. Calls at the same time share one reading, so that only one ID is
-   * created.
-   */
-  device(): Promise<string> {
-    this.deviceId ??= this.readDevice().catch((error) => {
-      this.deviceId = null;
-      throw error;
-    });
-    return this.deviceId;
-  }
+  constructor(private readonly store: KeyValueStore) {}
 
   /**
    * Returns the codes of the gatherings that this device remembers, in the order in which they were
@@ -162,14 +146,6 @@ export class DeviceRecords {
     }
     const codes = await this.codes();
     await this.write('index', JSON.stringify(codes.filter((code) => !gone.includes(code))));
-  }
-
-  private async readDevice(): Promise<string> {
-    const stored = await this.read('device');
-    if (stored) return stored;
-    const made = this.uuid();
-    await this.write('device', made);
-    return made;
   }
 
   private async read(key: string): Promise<string | null> {

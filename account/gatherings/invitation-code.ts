@@ -1,12 +1,11 @@
 import { z } from 'zod';
 
+import { InvitationError } from '@/account/invitation-error';
 import { originFor } from '@/account/web-origin';
 import { readShared } from '@/contracts/links';
 import { LOCALES } from '@/contracts/locales';
 import { typedCode } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
-
-import { InvitationError } from './invitation-error';
 
 export const gatheringCode = z.string().regex(/^[A-Z2-9]{8}$/);
 

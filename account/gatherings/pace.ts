@@ -1,4 +1,4 @@
-import { InvitationError } from './invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 
 /** With a turn every five seconds, requests pause for a minute. */
 const TURNS_TO_SKIP = 11;

@@ -1,4 +1,4 @@
-import { DeviceRecords } from '@/account/gatherings/device-records';
+import { DeviceId } from '@/account/device-id';
 import { webOriginStore } from '@/account/web-origin';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
@@ -13,7 +13,7 @@ export function mobileWebAccount(): WebAccountClient {
     apiBase: settings.webOrigin,
     store: () => privateStore('web-account'),
     // The gatherings client knows the id as well, but it needs this client.
-    deviceId: async () => new DeviceRecords(await webOriginStore(), randomUuid).device(),
+    deviceId: async () => new DeviceId(await webOriginStore(), randomUuid).read(),
   });
   return client;
 }

@@ -2,8 +2,11 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
-import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import {
+  invitationIdentityRevision,
+  onInvitationIdentityChange,
+} from '@/account/web-account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
 import { tryResultShareData } from '@/contracts/share-data';

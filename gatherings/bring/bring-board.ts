@@ -1,6 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError } from '@/account/gatherings/invitation-error';
 import { Pace } from '@/account/gatherings/pace';
+import { InvitationError } from '@/account/invitation-error';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';

@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import type { GatheringTableList } from '@/contracts/gathering-tables';
 import { entryOf, evening, guest, HOUR, NOON, table } from '@/gatherings/test-gatherings';

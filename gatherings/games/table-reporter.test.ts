@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import type { Gathering } from '@/contracts/gathering';
 import { entryOf, guest, HOUR, table } from '@/gatherings/test-gatherings';
 import { MemoryStore } from '@/platform/memory-store';

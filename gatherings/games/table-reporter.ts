@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
 import type { InvitationClient } from '@/account/gatherings/client';
-import { isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { isGatheringGone } from '@/account/invitation-error';
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { fillOne } from '@/gatherings/copy/words';

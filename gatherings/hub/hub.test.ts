@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import { suggestAvatar } from '@/contracts/avatars';
 import { type OpenEntry, pageView } from '@/gatherings/page/page-view';

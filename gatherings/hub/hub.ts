@@ -1,9 +1,9 @@
 import type { z } from 'zod';
 
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import { Pace } from '@/account/gatherings/pace';
 import { fillUnanswered, type GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError, isGatheringGone } from '@/account/invitation-error';
 import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex, suggestFace } from '@/contracts/avatars';
 import type { createNuvraInput, DeletedGathering, Gathering } from '@/contracts/gathering';

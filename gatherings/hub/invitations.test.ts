@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import { evening } from '@/gatherings/test-gatherings';
 

@@ -1,5 +1,5 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import { PageActions } from '@/gatherings/page/page-actions';
 import { entryOf, evening, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';

@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 
 import { errorText, problemOf } from './messages';
 

@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import type { Locale } from '@/contracts/locales';
 import { failedWith } from '@/contracts/refusals';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';

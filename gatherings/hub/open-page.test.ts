@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
 import { editDraft, editPatch } from '@/gatherings/rules/edit';

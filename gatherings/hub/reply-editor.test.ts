@@ -1,5 +1,5 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import { suggestFace } from '@/contracts/avatars';
 import { PageActions } from '@/gatherings/page/page-actions';

@@ -1,5 +1,5 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import type { DeletedGathering } from '@/contracts/gathering';
 import { PageActions } from '@/gatherings/page/page-actions';

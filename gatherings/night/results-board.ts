@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { type NightMemory, type NightView, nightView } from '@/contracts/night';
 import { type Problem, problemOf } from '@/gatherings/hub/messages';
 import { keepEqual } from '@/platform/keep-equal';

@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-tables';
 import { failure } from '@/contracts/refusals';

@@ -1,6 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError, isGatheringGone } from '@/account/invitation-error';
 import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';

@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import type { OnlineRoomView } from '@/contracts/online-room';
 import { guest } from '@/gatherings/test-gatherings';
 

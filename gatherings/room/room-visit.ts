@@ -1,5 +1,5 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGatheringGone } from '@/account/invitation-error';
 import type {
   OnlineRoomEvent,
   OnlineRoomMember,

@@ -1,4 +1,4 @@
-import { onInvitationIdentityChange } from '@/account/session-headers';
+import { onInvitationIdentityChange } from '@/account/web-account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { settings } from '@/platform/settings';
 import { keepTableResult } from '@/rooms/ending/keep-table-result';

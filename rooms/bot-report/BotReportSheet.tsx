@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { invitationSessionHeaders } from '@/account/session-headers';
+import { invitationSessionHeaders } from '@/account/web-account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { BottomSheet } from '@/packages/ui/BottomSheet';

@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { flushPromises, laterAnswer } from '@/account/test-service';
 import { playerId } from '@/contracts/table/test-views';
 import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';

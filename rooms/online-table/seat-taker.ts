@@ -1,4 +1,4 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import { failedWith, failure } from '@/contracts/refusals';
 import { isCardGame } from '@/contracts/table/games';
 import { roomIdentity } from '@/contracts/table/identity';

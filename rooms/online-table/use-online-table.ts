@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react';
 
 import { connection, deviceId } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
-import { invitationIdentitySettled, onInvitationIdentityChange } from '@/account/session-headers';
+import {
+  invitationIdentitySettled,
+  onInvitationIdentityChange,
+} from '@/account/web-account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';

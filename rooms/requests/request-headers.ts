@@ -1,5 +1,5 @@
 import type { RequestHeaders } from '@/account/request';
-import { invitationSessionHeaders } from '@/account/session-headers';
+import { invitationSessionHeaders } from '@/account/web-account/session-headers';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 
 const roomGamesHeaders = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };

@@ -1,5 +1,5 @@
-import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError } from '@/account/invitation-error';
 import type { Gathering } from '@/contracts/gathering';
 import { readGameHistory } from '@/games/history/game-history';
 import { entryOf, guest } from '@/gatherings/test-gatherings';

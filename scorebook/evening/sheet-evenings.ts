@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
 import { connection } from '@/account/gatherings/connection';
-import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { InvitationError, isGatheringGone } from '@/account/invitation-error';
 import { serviceClock } from '@/account/service-clock';
 import type { Gathering } from '@/contracts/gathering';
 import { type Guest, takesPart } from '@/contracts/guest';

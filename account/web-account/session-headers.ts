@@ -1,5 +1,6 @@
-import type { RequestHeaders } from './request';
-import { mobileWebAccount } from './web-account/mobile-web-account';
+import type { RequestHeaders } from '@/account/request';
+
+import { mobileWebAccount } from './mobile-web-account';
 
 /**
  * Returns the headers that tell the service who is signed in, or no headers if the user is not
