@@ -233,6 +233,31 @@ test('after a typed name, Tab leads to the next name, and otherwise to each butt
   await expect(face).toBeFocused();
 });
 
+for (const way of ['a tap', 'a key']) {
+  test(`a page does not scroll when ${way} closes a dialog over it`, async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 440 });
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByRole('button', { name: /^Lumora Cards/ }).click();
+    const opener = page.getByTestId('shedding-rules');
+    await opener.click();
+    const close = page.getByTestId('shedding-rules-close');
+    if (way === 'a key') {
+      await expect(page.getByRole('dialog')).toBeVisible();
+      while (!(await close.and(page.locator(':focus')).isVisible()))
+        await page.keyboard.press('Tab');
+    }
+    // Scrolls the opener out of sight, as happens when the dialog has added something to the page.
+    const last = page.getByRole('button', { name: 'Back to games' });
+    await last.evaluate((button) => button.scrollIntoView());
+    await expect(opener).not.toBeInViewport();
+    if (way === 'a key') await page.keyboard.press('Enter');
+    else await close.click();
+    await expect(opener).toBeFocused();
+    await expect(last).toBeInViewport();
+  });
+}
+
 test.describe('on a phone', () => {
   test.use({ hasTouch: true, isMobile: true });
 
