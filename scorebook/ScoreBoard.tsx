@@ -196,6 +196,7 @@ function Setup({ lang, context, evening, onExit, book, state }: ViewProps) {
 
 function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
   const { sheet, entry, busy } = state;
+  const { roundEditor } = book;
   if (!sheet || !entry) return null;
   const { editing, leaving } = view;
   const { preview, refusal } = checkRound(sheet, entry, editing?.id ?? null);
@@ -206,9 +207,9 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
         <LeaveRoundCard
           isEditing={editing !== null}
           lang={lang}
-          onClear={entryBack(sheet, entry, editing !== null) && (() => book.clearList())}
-          onLeave={() => book.leaveEntry(true)}
-          onStay={() => book.stay()}
+          onClear={entryBack(sheet, entry, editing !== null) && (() => roundEditor.clearList())}
+          onLeave={() => roundEditor.leave(true)}
+          onStay={() => roundEditor.stay()}
           unsaved={state.unsaved}
         />
       )}
@@ -217,11 +218,11 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
         editing={editing?.number ?? null}
         entry={entry}
         lang={lang}
-        onAction={(action) => book.act(action)}
-        onBack={() => book.entryBack()}
-        onBids={(bids) => void book.saveBids(bids)}
-        onRecord={() => void book.record()}
-        onRedeal={(reason, bids) => void book.redeal(reason, bids)}
+        onAction={(action) => roundEditor.act(action)}
+        onBack={() => roundEditor.back()}
+        onBids={(bids) => void roundEditor.saveBids(bids)}
+        onRecord={() => void roundEditor.record()}
+        onRedeal={(reason, bids) => void roundEditor.redeal(reason, bids)}
         preview={preview}
         refusal={refusal ? problemText(refusal, lang) : messageOf(state, lang)}
         sheet={sheet}
@@ -246,8 +247,8 @@ function Board({ lang, book, state }: ViewProps) {
       lang={lang}
       message={messageOf(state, lang)}
       onBack={leave}
-      onChangeBids={() => void book.reviseBids()}
-      onEdit={(id) => book.enterAgain(id)}
+      onChangeBids={() => void book.roundEditor.reviseBids()}
+      onEdit={(id) => book.roundEditor.correct(id)}
       onEndEarly={() => void book.endEarly()}
       onNewGame={leave}
       onPanel={(next) => book.showPanel(next)}

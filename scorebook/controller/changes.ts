@@ -6,6 +6,14 @@ import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
+import type { ScoreBookState } from './state';
+
+/** Returns the actions to apply to the current sheet, or null for none. */
+export type Build = (sheet: ScoreSheet, at: string) => SheetAction[] | null;
+
+/** Returns what else changes once the sheet has been stored. */
+export type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
+
 /** Applies all of the actions, or none of them if one is refused. */
 export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): SheetChange {
   let result: SheetChange = { ok: true, sheet };

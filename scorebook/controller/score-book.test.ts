@@ -1,18 +1,12 @@
 import { readGameHistory } from '@/games/history/game-history';
-import type { EntryAction } from '@/scorebook/engine/entry/form';
 import { MAX_OPEN_SHEETS, writeSheet } from '@/scorebook/engine/storage/sheets';
 import { SCORE_SHEET_KEY } from '@/scorebook/engine/storage/single-sheet';
 import { after, newSheet, played, setupFor } from '@/scorebook/engine/test-sheets';
 
-import { checkRound } from './check-round';
 import { ScoreBook } from './score-book';
-import { offeredRounds } from './state';
-import { free, idOf, Phone, record, settle, sheetOf } from './test-phone';
+import { free, idOf, offered, Phone, record, settle, sheetOf } from './test-phone';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
-
-/** The numbers of the rounds that can be put back. */
-const offered = (book: ScoreBook) => offeredRounds(book.snapshot()).map(({ number }) => number);
 
 test('a game that was confirmed but not archived is archived when the score book opens', async () => {
   const phone = new Phone();
@@ -112,10 +106,10 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   await record(book, 0, 7, 0, 0);
   const [first, second] = sheetOf(book).rounds;
 
-  book.enterAgain(first.id);
+  book.roundEditor.correct(first.id);
   expect(book.snapshot().view).toMatchObject({ editing: { id: first.id, number: 1 } });
-  book.act({ type: 'points', side: 0, value: 9 });
-  await book.record();
+  book.roundEditor.act({ type: 'points', side: 0, value: 9 });
+  await book.roundEditor.record();
   expect(sheetOf(book)).toMatchObject({
     draft: null,
     rounds: [{ facts: { points: [9, 0, 0, 0] } }, {}],
@@ -153,24 +147,6 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   phone.store.failure = new Error('full');
   await book.endEarly();
   expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { status: 'playing' } });
-});
-
-test('a correction that ends the game before the last round says to undo that one first', async () => {
-  const book = await new Phone().playing('other', { players: 2, rules: { target: 50 } });
-  await record(book, 5, 0);
-  await record(book, 0, 7);
-  const correct = () => {
-    book.enterAgain(sheetOf(book).rounds[0].id);
-    book.act({ type: 'points', side: 0, value: 55 });
-    const { entry, view } = book.snapshot();
-    return checkRound(sheetOf(book), entry!, view.kind === 'entry' ? view.editing!.id : null);
-  };
-  expect(correct()).toEqual({ preview: null, refusal: 'undoFirst' });
-  book.leaveEntry(true);
-  await book.undo();
-  expect(correct().refusal).toBeNull();
-  await book.record();
-  expect(sheetOf(book).status).toBe('ended');
 });
 
 test('when an undone round cannot be put back, the players can try again', async () => {
@@ -242,139 +218,6 @@ describe('names', () => {
   });
 });
 
-test('a half entered round is saved, so that the players can continue it later', async () => {
-  const phone = new Phone();
-  const book = await phone.playing('trix');
-  book.enterNext();
-  book.act({ type: 'contract', contract: 'king' });
-  book.entryBack();
-  book.entryBack();
-  await settle();
-  expect([book.snapshot().view.kind, sheetOf(book).draft]).toEqual(['play', null]);
-
-  book.enterNext();
-  book.act({ type: 'contract', contract: 'king' });
-  book.leaveEntry();
-  expect(book.snapshot().view).toMatchObject({ leaving: true });
-  book.leaveEntry(true);
-  await settle();
-  expect((await phone.stored())[0].draft).toMatchObject({ step: 'kingTaker' });
-  book.enterNext();
-  expect(book.snapshot().entry).toMatchObject({ contract: 'king' });
-});
-
-describe('going back from a round', () => {
-  test.each<[string, Parameters<typeof setupFor>, EntryAction[], object | null]>([
-    ['points', ['other'], [{ type: 'points', side: 1, value: 45 }], null],
-    [
-      'the points after who went out',
-      ['uno'],
-      [
-        { type: 'seat', seat: 1 },
-        { type: 'points', side: 1, value: 45 },
-      ],
-      { wentOut: null },
-    ],
-    [
-      'some of the diamonds',
-      ['trix'],
-      [
-        { type: 'contract', contract: 'diamonds' },
-        { type: 'count', seat: 2, value: 4 },
-      ],
-      { contract: null },
-    ],
-    [
-      'the places of a ladder',
-      ['trix'],
-      [
-        { type: 'contract', contract: 'ladder' },
-        ...[2, 0, 1].map((seat) => ({ type: 'place', seat }) as const),
-      ],
-      { contract: null },
-    ],
-  ])('keeps %s until the players choose to clear them', async (_, setup, answers, cleared) => {
-    const phone = new Phone();
-    const book = await phone.playing(...setup);
-    book.enterNext();
-    answers.forEach((answer) => book.act(answer));
-    const { entry } = book.snapshot();
-    book.entryBack();
-    expect(book.snapshot()).toMatchObject({ view: { leaving: true }, entry });
-    book.leaveEntry(true);
-    await settle();
-    expect((await phone.stored())[0].draft).toMatchObject({ facts: entry });
-
-    book.enterNext();
-    expect(book.snapshot().entry).toEqual(entry);
-    book.clearList();
-    expect(book.snapshot()).toMatchObject({ view: { leaving: false }, entry: cleared ?? entry! });
-  });
-
-  test('to another way of entering a contract finds the answers that were given there', async () => {
-    const book = await new Phone().playing('trix');
-    const counts = () => {
-      const { entry } = book.snapshot();
-      return entry?.kind === 'trix' && entry.counts;
-    };
-    book.enterNext();
-    book.act({ type: 'contract', contract: 'tricks' });
-    book.act({ type: 'rest', seat: 1 });
-    book.act({ type: 'typed', on: true });
-    expect(counts()).toEqual([null, null, null, null]);
-    book.act({ type: 'typed', on: false });
-    expect(counts()).toEqual([0, 13, 0, 0]);
-
-    book.act({ type: 'typed', on: true });
-    book.clearList();
-    book.act({ type: 'contract', contract: 'tricks' });
-    book.act({ type: 'typed', on: true });
-    book.act({ type: 'typed', on: false });
-    expect(counts()).toEqual([null, null, null, null]);
-  });
-
-  test('asks about a correction only if something was changed', async () => {
-    const book = await new Phone().playing('other');
-    await record(book, 45, 0, 0, 0);
-    const [{ id }] = sheetOf(book).rounds;
-    book.enterAgain(id);
-    book.entryBack();
-    expect(book.snapshot().view.kind).toBe('play');
-
-    book.enterAgain(id);
-    book.act({ type: 'points', side: 0, value: 54 });
-    book.entryBack();
-    expect(book.snapshot()).toMatchObject({
-      view: { editing: { id }, leaving: true },
-      entry: { points: [54, 0, 0, 0] },
-    });
-    book.leaveEntry(true);
-    expect(sheetOf(book)).toMatchObject({
-      draft: null,
-      rounds: [{ facts: { points: [45, 0, 0, 0] } }],
-    });
-  });
-});
-
-test('answers given while a round is being saved do not become part of the next round', async () => {
-  const phone = new Phone();
-  const book = await phone.playing('other');
-  book.enterNext();
-  book.act({ type: 'points', side: 0, value: 5 });
-  await settle();
-  const release = phone.store.hold();
-  const recorded = book.record();
-  await settle();
-  book.act({ type: 'points', side: 1, value: 6 });
-  release();
-  await recorded;
-  await settle();
-  expect(sheetOf(book)).toMatchObject({
-    draft: null,
-    rounds: [{ facts: { points: [5, 0, 0, 0] } }],
-  });
-});
-
 test('with a slow store, open games are still shown with their latest changes', async () => {
   const phone = new Phone();
   await phone.put({ ...newSheet('trix'), id: idOf(1) });
@@ -383,9 +226,9 @@ test('with a slow store, open games are still shown with their latest changes', 
   await book.setKing(2);
   book.enterNext();
   const release = phone.store.hold();
-  book.act({ type: 'contract', contract: 'king' });
+  book.roundEditor.act({ type: 'contract', contract: 'king' });
   await settle();
-  book.leaveEntry(true);
+  book.roundEditor.leave(true);
   book.leaveBoard();
   // The open games have not been read from the store again yet.
   book.resume(idOf(1));
@@ -395,26 +238,6 @@ test('with a slow store, open games are still shown with their latest changes', 
   await settle();
   expect(book.snapshot()).toMatchObject({ view: { kind: 'setup' }, sheet: null });
   expect(book.snapshot().open[0].draft).toMatchObject({ step: 'kingTaker' });
-});
-
-test('forty-one: bids can be saved and changed, and a redeal recorded and undone', async () => {
-  const book = await new Phone().playing('fortyone');
-  book.enterNext();
-  [3, 3, 3, 3].forEach((value, seat) => book.act({ type: 'count', seat, value }));
-  await book.saveBids([3, 3, 3, 3]);
-  expect(sheetOf(book)).toMatchObject({ pending: { bids: [3, 3, 3, 3] }, draft: null });
-  await book.reviseBids();
-  expect(book.snapshot()).toMatchObject({ view: { kind: 'entry' }, entry: { bids: [3, 3, 3, 3] } });
-  // The dealer, at seat 0, bids last, so that bid is cleared first.
-  book.entryBack();
-  expect(book.snapshot().entry).toMatchObject({ bids: [null, 3, 3, 3] });
-  await book.redeal('bidsTooLow', [1, 1, 1, 1]);
-  expect(book.snapshot()).toMatchObject({
-    view: { kind: 'play' },
-    sheet: { rounds: [{ kind: 'redeal' }] },
-  });
-  await book.undo();
-  expect(offered(book)).toEqual([0]);
 });
 
 test('the result of a game is kept in the history and sent to its gathering', async () => {
@@ -515,7 +338,7 @@ test('each press of the back key goes back once, or closes what is open on the p
   expect(book.snapshot().view.kind).toBe('play');
 
   book.enterNext();
-  book.act({ type: 'points', side: 0, value: 5 });
+  book.roundEditor.act({ type: 'points', side: 0, value: 5 });
   await press();
   expect(book.snapshot()).toMatchObject({
     view: { leaving: true },
@@ -523,7 +346,7 @@ test('each press of the back key goes back once, or closes what is open on the p
   });
   await press();
   expect(book.snapshot().view).toMatchObject({ kind: 'entry', leaving: false });
-  book.leaveEntry(true);
+  book.roundEditor.leave(true);
   book.showPanel('menu');
   expect([await press(), book.snapshot().panel]).toEqual(['play', null]);
 
@@ -541,7 +364,7 @@ test('closing the score book still saves the last change, and then frees the sto
   const phone = new Phone();
   const book = await phone.playing('other');
   book.enterNext();
-  book.act({ type: 'points', side: 0, value: 5 });
+  book.roundEditor.act({ type: 'points', side: 0, value: 5 });
   book.close();
   await settle();
   const next = await phone.open();

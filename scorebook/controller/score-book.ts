@@ -3,23 +3,11 @@ import { readGameHistory } from '@/games/history/game-history';
 import { Observable } from '@/platform/observable';
 import { OperationChain } from '@/platform/operation-chain';
 import type { BoardPanel, Renaming } from '@/scorebook/board/board-props';
-import type { SheetAction } from '@/scorebook/engine/actions/action';
 import { applySheet } from '@/scorebook/engine/actions/apply';
-import { changeBids } from '@/scorebook/engine/board/change-bids';
 import { undoLast } from '@/scorebook/engine/board/undo-last';
-import {
-  entryEmpty,
-  entryFromRound,
-  entryInput,
-  entryReducer,
-  restoreEntry,
-  startEntry,
-} from '@/scorebook/engine/entry/entry';
-import type { EntryAction } from '@/scorebook/engine/entry/form';
-import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { undoneRounds } from '@/scorebook/engine/pile';
-import { isScored, type RedealReason } from '@/scorebook/engine/round';
+import { isScored } from '@/scorebook/engine/round';
 import { createSheet } from '@/scorebook/engine/setup/create-sheet';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import { rematchSetup } from '@/scorebook/engine/setup/rematch';
@@ -30,19 +18,13 @@ import {
 } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-import {
-  applyAll,
-  clearDraftActions,
-  renameActions,
-  roundNumber,
-  saveDraftActions,
-} from './changes';
-import { entryBack, hasList } from './entry-back';
+import { type After, applyAll, type Build, renameActions } from './changes';
 import { fitPlayers, type Owner, replaceOwner } from './fit-players';
 import { storeErrorOf } from './open-store';
 import { type Problem, setupProblem } from './problem';
+import { RoundEditor } from './round-editor';
 import { type ScoreBookPorts, SheetKeeper } from './sheet-keeper';
-import type { EntryView, ScoreBookState } from './state';
+import { type ScoreBookState, toBoard } from './state';
 
 /** From where the score book was opened, and in which language. */
 export type ScoreBookOpening = {
@@ -52,29 +34,10 @@ export type ScoreBookOpening = {
   backRequest: number;
 };
 
-type Build = (sheet: ScoreSheet, at: string) => SheetAction[] | null;
-type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
-
 const NO_GAME_STATE = { entry: null, kept: false, faded: null, problem: null, panel: null };
 
 /** How long the board offers to put back a single round that nothing had come after. */
 const NOTICE_MS = 8_000;
-
-const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });
-
-const toEntry = (
-  entry: RoundEntryState,
-  editing: EntryView['editing'] = null,
-): Partial<ScoreBookState> => ({
-  entry,
-  problem: null,
-  panel: null,
-  view: { kind: 'entry', editing, leaving: false },
-});
-
-/** Opens the entry of the next round, with the answers saved in the sheet if there are any. */
-const toNextRound = (sheet: ScoreSheet) =>
-  toEntry(restoreEntry(sheet, sheet.draft) ?? startEntry(sheet));
 
 /**
  * Holds the open score sheets of this device, and carries out the players' actions. Changes run one
@@ -88,8 +51,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
   private answered: number;
   private notice: ReturnType<typeof setTimeout> | undefined;
   private owner: Owner = null;
-  /** The answers that the players left when they chose to enter a trix contract in another way. */
-  private otherWay: RoundEntryState | null = null;
+  readonly roundEditor: RoundEditor;
 
   constructor(
     private readonly ports: ScoreBookPorts,
@@ -109,6 +71,13 @@ export class ScoreBook extends Observable<ScoreBookState> {
       sharing: false,
     });
     this.keeper = new SheetKeeper(ports, gathering, lang);
+    this.roundEditor = new RoundEditor({
+      snapshot: this.snapshot,
+      change: (changes) => this.change(changes),
+      edit: (build, after) => this.edit(build, after),
+      editQuietly: (build) => this.editQuietly(build),
+      uuid: ports.uuid,
+    });
     this.answered = backRequest;
   }
 
@@ -432,7 +401,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
     if (busy) return;
     switch (view.kind) {
       case 'entry':
-        return this.entryBack();
+        return this.roundEditor.back();
       case 'setup': {
         const step = previousSetupStep(setup);
         return step ? this.changeSetup(setupReducer(setup, { type: 'GO', step })) : exit();
@@ -447,133 +416,16 @@ export class ScoreBook extends Observable<ScoreBookState> {
     }
   }
 
+  /** Asks the players about the next round. */
   enterNext(): void {
-    const { sheet } = this.snapshot();
-    this.otherWay = null;
-    if (!sheet) return;
     this.offerAgain();
-    this.change(toNextRound(sheet));
+    this.roundEditor.openNext();
   }
 
   /** Offers to put back a round that has faded: perhaps nobody has noticed that it was undone. */
   private offerAgain(): void {
     clearTimeout(this.notice);
     this.change({ faded: null });
-  }
-
-  enterAgain(id: string): void {
-    const { sheet } = this.snapshot();
-    const round = sheet?.rounds.find((one) => one.id === id);
-    const entry = sheet && round && entryFromRound(sheet, round);
-    this.otherWay = null;
-    if (entry) this.change(toEntry(entry, { id, number: roundNumber(sheet, id) }));
-  }
-
-  act(action: EntryAction): void {
-    const { sheet, entry } = this.snapshot();
-    const next = sheet && entry && entryReducer(sheet, entry, action);
-    if (!next || next === entry) return;
-    const { otherWay } = this;
-    const isSwitch = action.type === 'typed' || action.type === 'perQueen';
-    if (isSwitch) this.otherWay = entry;
-    if (action.type === 'contract') this.otherWay = null;
-    // Players who switch back find their earlier answers again.
-    this.changeEntry(sheet, isSwitch && otherWay && isSameWay(otherWay, next) ? otherWay : next);
-  }
-
-  private changeEntry({ rounds, pending }: ScoreSheet, entry: RoundEntryState): void {
-    this.change({ entry, problem: null });
-    if (this.editing) return;
-    this.editQuietly((sheet, at) => {
-      // Once the round has been recorded, its answers must not be saved as those of the next round.
-      const isSameRound = sheet.rounds === rounds && sheet.pending === pending;
-      return isSameRound ? saveDraftActions(sheet, entry, at) : null;
-    });
-  }
-
-  private get editing(): EntryView['editing'] {
-    const { view } = this.snapshot();
-    return view.kind === 'entry' ? view.editing : null;
-  }
-
-  entryBack(): void {
-    const { sheet, entry, view } = this.snapshot();
-    if (view.kind === 'entry' && view.leaving) return this.stay();
-    const before = sheet && entry && entryBack(sheet, entry, this.editing !== null);
-    if (before && !(hasList(entry) && this.hasAnswers)) this.changeEntry(sheet, before);
-    else this.leaveEntry();
-  }
-
-  /**
-   * Leaves round entry. If this would interrupt a new round or lose a correction, the players are
-   * first asked whether they are sure.
-   */
-  leaveEntry(isSure = false): void {
-    if (this.hasAnswers && !isSure) {
-      this.change({ view: { kind: 'entry', editing: this.editing, leaving: true } });
-      return;
-    }
-    if (!this.editing && !this.hasAnswers) this.editQuietly(clearDraftActions);
-    this.change(toBoard());
-  }
-
-  /** Whether the players have answered something about a new round, or corrected a recorded one. */
-  private get hasAnswers(): boolean {
-    const { sheet, entry } = this.snapshot();
-    if (!sheet || !entry) return false;
-    const recorded = sheet.rounds.find(({ id }) => id === this.editing?.id);
-    if (!recorded) return !entryEmpty(sheet, entry);
-    // Without a list, each answer was taken back by a press of its own.
-    const before = entryFromRound(sheet, recorded);
-    return hasList(entry) && JSON.stringify(entry) !== JSON.stringify(before);
-  }
-
-  /** Clears the numbers or places that were entered, and goes back to the question before them. */
-  clearList(): void {
-    const { sheet, entry } = this.snapshot();
-    const before = sheet && entry && entryBack(sheet, entry, this.editing !== null);
-    this.stay();
-    if (before) this.changeEntry(sheet, before);
-  }
-
-  stay(): void {
-    this.change({ view: { kind: 'entry', editing: this.editing, leaving: false } });
-  }
-
-  async record(): Promise<void> {
-    const { sheet, entry } = this.snapshot();
-    const { editing } = this;
-    const input = sheet && entry && entryInput(sheet, entry);
-    if (!input) return;
-    await this.edit(
-      (_, at) => [
-        editing
-          ? { type: 'editRound', id: editing.id, at, input }
-          : { type: 'round', id: this.ports.uuid(), at, input },
-      ],
-      toBoard,
-    );
-  }
-
-  async redeal(reason: RedealReason, bids?: number[]): Promise<void> {
-    await this.edit(
-      (_, at) => [{ type: 'redeal', id: this.ports.uuid(), at, reason, ...(bids && { bids }) }],
-      toBoard,
-    );
-  }
-
-  async saveBids(bids: number[]): Promise<void> {
-    await this.edit(
-      (_, at) => [
-        { type: 'bids', at, bids },
-        { type: 'clearDraft', at },
-      ],
-      toBoard,
-    );
-  }
-
-  async reviseBids(): Promise<void> {
-    await this.edit(changeBids, toNextRound);
   }
 
   async undo(): Promise<void> {
@@ -621,11 +473,5 @@ export class ScoreBook extends Observable<ScoreBookState> {
 
   private readonly now = (): string => new Date(this.ports.now()).toISOString();
 }
-
-const isSameWay = (one: RoundEntryState, other: RoundEntryState): boolean =>
-  one.kind === 'trix' &&
-  other.kind === 'trix' &&
-  one.typed === other.typed &&
-  one.perQueen === other.perQueen;
 
 const isKept = ({ status }: ScoreSheet): boolean => status === 'confirmed';

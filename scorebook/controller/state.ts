@@ -49,6 +49,9 @@ export type ScoreBookState = {
   faded: string | null;
 };
 
+/** Returns the changes that lead to the board. Each visit there has a `view` of its own. */
+export const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });
+
 /** The rounds that the board offers to put back, in the order of play. */
 export const offeredRounds = ({ sheet, faded }: ScoreBookState): UndoneRound[] =>
   sheet ? undoneRounds(sheet).filter(({ round }) => round.id !== faded) : [];

@@ -9,6 +9,7 @@ import { AT, setupFor, type TableOptions } from '@/scorebook/engine/test-sheets'
 import { SheetEvenings } from '@/scorebook/evening/sheet-evenings';
 
 import { ScoreBook, type ScoreBookOpening } from './score-book';
+import { offeredRounds } from './state';
 
 /** A store whose writes wait after `hold`, until the function that it returned is called. */
 class SlowStore extends MemoryStore {
@@ -108,10 +109,14 @@ export class Phone {
   }
 }
 
+/** The numbers of the rounds that can be put back. */
+export const offered = (book: ScoreBook) =>
+  offeredRounds(book.snapshot()).map(({ number }) => number);
+
 export const sheetOf = (book: ScoreBook): ScoreSheet => book.snapshot().sheet!;
 
 export async function record(book: ScoreBook, ...points: number[]): Promise<void> {
   book.enterNext();
-  points.forEach((value, side) => book.act({ type: 'points', side, value }));
-  await book.record();
+  points.forEach((value, side) => book.roundEditor.act({ type: 'points', side, value }));
+  await book.roundEditor.record();
 }

@@ -37,8 +37,8 @@ function shown(book: ScoreBook): Paper {
 
 const enter = async (book: ScoreBook, value: number) => {
   book.enterNext();
-  book.act({ type: 'points', side: 0, value });
-  book.leaveEntry(true);
+  book.roundEditor.act({ type: 'points', side: 0, value });
+  book.roundEditor.leave(true);
   await settle();
 };
 
