@@ -1,13 +1,8 @@
 import { z } from 'zod';
 
 import { DeviceId } from '@/account/device-id';
-import { InvitationError, isGatheringGone, knownCode } from '@/account/invitation-error';
-import {
-  fetchJson,
-  type JsonRequest,
-  type RequestHeaders,
-  type Transport,
-} from '@/account/request';
+import { InvitationError, isGatheringGone } from '@/account/invitation-error';
+import type { JsonRequest, RequestHeaders, Transport } from '@/account/request';
 import { serviceClock } from '@/account/service-clock';
 import { originFor } from '@/account/web-origin';
 import {
@@ -31,13 +26,13 @@ import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
 import { gatheringLink } from '@/contracts/links';
 import type { NightResult } from '@/contracts/night';
 import { nuvraRoomView, type OnlineRoomSay, type OnlineRoomView } from '@/contracts/online-room';
-import { refusalCode } from '@/contracts/refusals';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
 import { keepEqual } from '@/platform/keep-equal';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { DeviceRecords } from './device-records';
+import { GatheringRequests, pathOf } from './gathering-requests';
 import { gatheringCode, inviteCode } from './invitation-code';
 import {
   type AccountGatherings,
@@ -49,26 +44,10 @@ import {
   type GatheringEntry,
   hostedGatherings,
   nightStart,
+  parse,
 } from './records';
 
 const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
-
-/**
- * What happens when the host token or the session cannot be read from the device's store: the
- * request fails ("needed"), or is sent without it ("if-readable").
- */
-type StoreNeed = 'needed' | 'if-readable';
-
-type Call = Pick<JsonRequest, 'method' | 'body' | 'repeatable'> & {
-  headers?: RequestHeaders;
-  revision?: number;
-};
-
-function parse<T>(schema: z.ZodType<T>, value: unknown): T {
-  const { success, data } = schema.safeParse(value);
-  if (!success) throw new InvitationError('invalid');
-  return data;
-}
 
 /**
  * Waits for the reading that follows a change. If it fails, the error says that the service has
@@ -139,8 +118,6 @@ function latestOf(reading: z.infer<typeof gatheringReading>, known: Known | unde
   return { version, event };
 }
 
-const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
-
 /** Sends requests about gatherings to the web service, and keeps on this device what they need. */
 export class InvitationClient {
   readonly apiOrigin: string;
@@ -154,6 +131,7 @@ export class InvitationClient {
 
   private readonly deviceId: DeviceId;
   private readonly records: DeviceRecords;
+  private readonly requests: GatheringRequests;
   private creating = false;
   /** A gathering that the service has created, but that is not stored on this device yet. */
   private pending: CreatedGathering | null = null;
@@ -177,12 +155,20 @@ export class InvitationClient {
     siteBase: string,
     store: KeyValueStore,
     uuid: () => string,
-    private readonly transport?: Transport,
+    transport?: Transport,
   ) {
     this.apiOrigin = originFor(apiBase);
     this.siteOrigin = originFor(siteBase);
     this.deviceId = new DeviceId(store, uuid);
     this.records = new DeviceRecords(store);
+    this.requests = new GatheringRequests({
+      origin: this.apiOrigin,
+      transport,
+      deviceId: () => this.device(),
+      hostToken: (code) => this.records.hostToken(code),
+      sessionHeaders: async () => (await this.sessionHeaders?.()) ?? {},
+      identityRevision: () => this.identityRevision(),
+    });
   }
 
   /**
@@ -211,12 +197,12 @@ export class InvitationClient {
         await this.records.ensureSpace();
         const hostName = input.hostName?.trim() || DEFAULT_HOST_NAMES[input.locale];
         const body = parse(createNuvraInput, { ...input, hostName });
-        const reply = await this.request('/api/nuvra', { method: 'POST', body });
+        const reply = await this.requests.send('/api/nuvra', { method: 'POST', body });
         const made = parse(createdGathering, reply);
         if (changed) {
           const headers = { 'x-host-token': made.hostToken };
           const patch = { method: 'PATCH', headers, body: wholePatch(body) } as const;
-          await this.request(pathOf(made.code), patch);
+          await this.requests.send(pathOf(made.code), patch);
         }
         this.pending = made;
       }
@@ -238,13 +224,13 @@ export class InvitationClient {
   async get(code: string): Promise<GatheringEntry> {
     const revision = this.identityRevision();
     const path = pathOf(code);
-    const headers = await this.whoHeaders(code);
+    const headers = await this.requests.whoHeaders(code);
     const firstAsHost = 'x-host-token' in headers && !this.hydratedHosts.has(code);
     const known = this.known.get(code);
     const query = known?.version ? `?known=${known.version}` : '';
     const reply = firstAsHost
-      ? await this.request(`${path}/host`, { method: 'POST', headers, revision })
-      : await this.request(path + query, { headers, revision });
+      ? await this.requests.send(`${path}/host`, { method: 'POST', headers, revision })
+      : await this.requests.send(path + query, { headers, revision });
     const latest = latestOf(parse(gatheringReading, reply), known);
     if (latest.event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
@@ -285,7 +271,7 @@ export class InvitationClient {
       await this.records.remember(entry.code);
       await this.keepPlan(entry);
     }
-    this.ensureIdentity(revision);
+    this.requests.ensureIdentity(revision);
     return entry;
   }
 
@@ -353,7 +339,7 @@ export class InvitationClient {
       this.accountGatherings('/api/account/nuvras', hostedGatherings),
       this.accountGatherings('/api/account/attending', attendedGatherings),
     ]);
-    this.ensureIdentity(revision);
+    this.requests.ensureIdentity(revision);
 
     const events = new Map(
       [...attended.events, ...hosted.events].map((event) => [event.code, event]),
@@ -391,7 +377,7 @@ export class InvitationClient {
     const entries = all.filter(
       ({ code, event }) => (listed.has(code) || !event) && !isForgotten(code),
     );
-    this.ensureIdentity(revision);
+    this.requests.ensureIdentity(revision);
     const latest = fillUnanswered(entries, this.latestEntries ?? []);
     this.latest = new Map(latest.map((entry) => [entry.code, entry]));
     this.listedFor = revision;
@@ -406,9 +392,9 @@ export class InvitationClient {
     const path = `${pathOf(code)}/rsvp`;
     parse(rsvpInput, reply);
     const deviceId = await this.device();
-    const headers = await this.hostHeaders(code);
+    const headers = await this.requests.hostHeaders(code);
     const body = { ...reply, deviceId, ...(separateGuest && { separateGuest }) };
-    parse(guestPublic, await this.request(path, { method: 'PUT', headers, body, revision }));
+    parse(guestPublic, await this.requests.send(path, { method: 'PUT', headers, body, revision }));
     return reread(this.get(code));
   }
 
@@ -417,7 +403,7 @@ export class InvitationClient {
     const path = `${pathOf(code)}/rsvp/claim`;
     const revision = this.identityRevision();
     const body = { deviceId: await this.device() };
-    parse(guestPublic, await this.request(path, { method: 'POST', body, revision }));
+    parse(guestPublic, await this.requests.send(path, { method: 'POST', body, revision }));
     return reread(this.get(code));
   }
 
@@ -431,9 +417,9 @@ export class InvitationClient {
     const revision = this.identityRevision();
     const path = `${pathOf(code)}/bring`;
     const change = action === 'list' ? null : bringChange(path, action, input, itemId);
-    const headers = await this.whoHeaders(code);
+    const headers = await this.requests.whoHeaders(code);
     const read = async () => {
-      const list = parse(bringList, await this.request(path, { headers, revision }));
+      const list = parse(bringList, await this.requests.send(path, { headers, revision }));
       const items = list.items.map((item) => ({
         ...item,
         photoUrl: item.photoUrl && this.apiOrigin + item.photoUrl,
@@ -441,7 +427,7 @@ export class InvitationClient {
       return { ...list, items };
     };
     if (!change) return read();
-    await this.request(change.path, { ...change, headers, revision });
+    await this.requests.send(change.path, { ...change, headers, revision });
     return reread(read());
   }
 
@@ -449,21 +435,21 @@ export class InvitationClient {
   async room(code: string, after: number, timeZone: string): Promise<OnlineRoomView> {
     const path = `${pathOf(code)}/room`;
     const query = `after=${Math.max(0, Math.floor(after))}&tz=${encodeURIComponent(timeZone)}`;
-    const headers = await this.whoHeaders(code);
-    return parse(nuvraRoomView, await this.request(`${path}?${query}`, { headers }));
+    const headers = await this.requests.whoHeaders(code);
+    return parse(nuvraRoomView, await this.requests.send(`${path}?${query}`, { headers }));
   }
 
   async roomSay(code: string, message: OnlineRoomSay): Promise<void> {
     const path = `${pathOf(code)}/room`;
-    const headers = await this.whoHeaders(code);
+    const headers = await this.requests.whoHeaders(code);
     // A repeated request could post the message twice.
-    await this.request(path, { method: 'POST', headers, body: message, repeatable: false });
+    await this.requests.send(path, { method: 'POST', headers, body: message, repeatable: false });
   }
 
   async games(code: string): Promise<GatheringTableList> {
     const path = `${pathOf(code)}/games`;
     const headers = { ...clientGames, 'x-device-id': await this.device() };
-    return nuvraGames.parse(await this.request(path, { headers }));
+    return nuvraGames.parse(await this.requests.send(path, { headers }));
   }
 
   /** Returns the table's view unparsed: the online table parses it like every other view. */
@@ -474,7 +460,7 @@ export class InvitationClient {
   ): Promise<unknown> {
     const path = `${pathOf(code)}/games/${parse(roomCode, tableCode)}/sit`;
     const headers = { ...clientGames, 'x-device-id': await this.device() };
-    return this.request(path, { method: 'POST', headers, body: seat });
+    return this.requests.send(path, { method: 'POST', headers, body: seat });
   }
 
   /** Returns what an online table must know to belong to this gathering. */
@@ -485,27 +471,27 @@ export class InvitationClient {
   }
 
   async closeRsvp(code: string, rsvpClosed: boolean): Promise<GatheringEntry> {
-    await this.asHost(code, 'PATCH', '', { rsvpClosed });
+    await this.requests.sendAsHost(code, 'PATCH', '', { rsvpClosed });
     return reread(this.get(code));
   }
 
   async close(code: string, closed: boolean): Promise<GatheringEntry> {
-    await this.asHost(code, 'PATCH', '', { closed });
+    await this.requests.sendAsHost(code, 'PATCH', '', { closed });
     return reread(this.get(code));
   }
 
   async edit(code: string, patch: PatchGatheringInput): Promise<GatheringEntry> {
-    await this.asHost(code, 'PATCH', '', patch, 'if-readable');
+    await this.requests.sendAsHost(code, 'PATCH', '', patch, 'if-readable');
     return reread(this.get(code));
   }
 
   async setHostFace(code: string, reply: RsvpInput, avatarId: number): Promise<GatheringEntry> {
-    await this.asHost(code, 'POST', '/host', { ...reply, avatarId });
+    await this.requests.sendAsHost(code, 'POST', '/host', { ...reply, avatarId });
     return reread(this.get(code));
   }
 
   async cancel(code: string): Promise<void> {
-    await this.asHost(code, 'POST', '/cancel');
+    await this.requests.sendAsHost(code, 'POST', '/cancel');
     await this.forget(code);
   }
 
@@ -515,7 +501,7 @@ export class InvitationClient {
    */
   async startNight(code: string, startsAt?: string): Promise<string | null> {
     await this.records.startNight(parse(gatheringCode, code), startsAt);
-    const start = this.asHost(code, 'POST', '/start', undefined, 'if-readable');
+    const start = this.requests.sendAsHost(code, 'POST', '/start', undefined, 'if-readable');
     return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
   }
 
@@ -535,41 +521,27 @@ export class InvitationClient {
 
   async night(code: string): Promise<unknown> {
     const path = `${pathOf(code)}/night`;
-    return this.request(path, { headers: await this.whoHeaders(code, 'if-readable') });
+    return this.requests.send(path, {
+      headers: await this.requests.whoHeaders(code, 'if-readable'),
+    });
   }
 
   async postNightResult(code: string, result: NightResult): Promise<unknown> {
     // The service corrects the time of the result if this device's clock is wrong.
     const path = `${pathOf(code)}/night/scorebook?clock=${Date.now()}`;
     // Guests may post results too, and without an account only the device ID identifies them.
-    const headers = await this.whoHeaders(code, 'if-readable');
-    return this.request(path, { method: 'POST', headers, body: result });
+    const headers = await this.requests.whoHeaders(code, 'if-readable');
+    return this.requests.send(path, { method: 'POST', headers, body: result });
   }
 
   async approveNightResult(code: string, id: string): Promise<unknown> {
-    return this.asHost(code, 'POST', '/night/scorebook/approve', { id }, 'if-readable');
-  }
-
-  private async asHost(
-    code: string,
-    method: JsonRequest['method'],
-    path: string,
-    body?: object,
-    token?: StoreNeed,
-  ): Promise<unknown> {
-    const address = pathOf(code) + path;
-    const headers = await this.hostHeaders(code, token);
-    return this.request(address, { method, headers, body });
-  }
-
-  private async hostHeaders(code: string, needed: StoreNeed = 'needed'): Promise<RequestHeaders> {
-    const reading = this.records.hostToken(code);
-    const token = await (needed === 'needed' ? reading : reading.catch(() => null));
-    return token ? { 'x-host-token': token } : {};
-  }
-
-  private async whoHeaders(code: string, token?: StoreNeed): Promise<RequestHeaders> {
-    return { 'x-device-id': await this.device(), ...(await this.hostHeaders(code, token)) };
+    return this.requests.sendAsHost(
+      code,
+      'POST',
+      '/night/scorebook/approve',
+      { id },
+      'if-readable',
+    );
   }
 
   /**
@@ -580,47 +552,7 @@ export class InvitationClient {
     path: string,
     schema: z.ZodType<AccountGatherings>,
   ): Promise<AccountGatherings> {
-    const revision = this.identityRevision();
-    // The session cannot be read during a sign-in, which counts as a change of user.
-    const session = this.session('needed').finally(() => this.ensureIdentity(revision));
-    const { authorization } = await session;
-    return authorization ? parse(schema, await this.request(path)) : { codes: [], events: [] };
-  }
-
-  private ensureIdentity(revision: number): void {
-    if (revision !== this.identityRevision()) {
-      throw new InvitationError('http', 401, 'identity_changed');
-    }
-  }
-
-  private async session(needed: StoreNeed): Promise<RequestHeaders> {
-    try {
-      return (await this.sessionHeaders?.()) ?? {};
-    } catch {
-      if (needed === 'needed') throw new InvitationError('storage');
-      return {};
-    }
-  }
-
-  private async request(
-    path: string,
-    { headers = {}, revision = this.identityRevision(), repeatable = true, ...call }: Call = {},
-  ): Promise<unknown> {
-    // A host token is enough for the service, so the request is sent even if the session cannot be
-    // read.
-    const session = 'x-host-token' in headers ? 'if-readable' : 'needed';
-    const answer = await fetchJson(this.apiOrigin + path, {
-      ...call,
-      repeatable,
-      headers: async () => ({ ...(await this.session(session)), ...headers }),
-      guard: { check: () => this.ensureIdentity(revision) },
-      transport: this.transport,
-    }).catch((error) => {
-      throw error instanceof InvitationError ? error : new InvitationError('network');
-    });
-    if (!answer.ok) {
-      throw new InvitationError('http', answer.status, knownCode(refusalCode(answer.body)));
-    }
-    return answer.body;
+    if (!(await this.requests.isSignedIn())) return { codes: [], events: [] };
+    return parse(schema, await this.requests.send(path));
   }
 }

@@ -1,8 +1,16 @@
 import { z } from 'zod';
 
+import { InvitationError } from '@/account/invitation-error';
 import { type DeletedGathering, type Gathering, nuvraPublic } from '@/contracts/gathering';
 
 import { gatheringCode } from './invitation-code';
+
+/** Returns the record in a value. Fails with "invalid" if the value is none. */
+export function parse<T>(schema: z.ZodType<T>, value: unknown): T {
+  const { success, data } = schema.safeParse(value);
+  if (!success) throw new InvitationError('invalid');
+  return data;
+}
 
 /** A gathering as this device may see it; `event` is null when it could not be read. */
 export type GatheringEntry = {
