@@ -1,9 +1,8 @@
-import { z } from 'zod';
+import type { z } from 'zod';
 
 import { DeviceId } from '@/account/device-id';
-import { InvitationError, isGatheringGone } from '@/account/invitation-error';
+import { InvitationError } from '@/account/invitation-error';
 import type { JsonRequest, RequestHeaders, Transport } from '@/account/request';
-import { serviceClock } from '@/account/service-clock';
 import { originFor } from '@/account/web-origin';
 import {
   bringList,
@@ -17,7 +16,6 @@ import {
   createNuvraInput,
   type DeletedGathering,
   type Gathering,
-  gatheringReading,
   type PatchGatheringInput,
 } from '@/contracts/gathering';
 import { type GatheringTableList, nuvraGames } from '@/contracts/gathering-tables';
@@ -28,21 +26,18 @@ import type { NightResult } from '@/contracts/night';
 import { nuvraRoomView, type OnlineRoomSay, type OnlineRoomView } from '@/contracts/online-room';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
-import { keepEqual } from '@/platform/keep-equal';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
+import { readHosted } from './account-lists';
 import { DeviceRecords } from './device-records';
+import { GatheringReader } from './gathering-reader';
 import { GatheringRequests, pathOf } from './gathering-requests';
 import { gatheringCode, inviteCode } from './invitation-code';
 import {
-  type AccountGatherings,
-  attendedGatherings,
   type BringAction,
   type CreatedGathering,
   createdGathering,
-  fillUnanswered,
   type GatheringEntry,
-  hostedGatherings,
   nightStart,
   parse,
 } from './records';
@@ -58,12 +53,6 @@ function reread<T>(reading: Promise<T>): Promise<T> {
     throw new InvitationError(kind, status, code, true);
   });
 }
-
-type Known = {
-  /** Empty if the service is too old to name versions. */
-  version: string;
-  event: Gathering;
-};
 
 type BringChange = Pick<JsonRequest, 'method' | 'body'> & { path: string };
 
@@ -81,14 +70,6 @@ function bringChange(
   if (action === 'remove') return { path: item, method: 'DELETE' };
   return { path: `${item}/claim`, method: action === 'claim' ? 'PUT' : 'DELETE' };
 }
-
-const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => ({
-  code: event.code,
-  event,
-  isHost: event.isHost === true,
-  unavailable: false,
-  identityRevision,
-});
 
 /**
  * What a plan may leave out without clearing it: the host is always named, and only an online
@@ -108,16 +89,6 @@ function wholePatch({
   return { ...plan, occasionLabel, placeKind, address, place };
 }
 
-/** Returns the gathering as it is now. If it has not changed, the service sends only its version. */
-function latestOf(reading: z.infer<typeof gatheringReading>, known: Known | undefined): Known {
-  if (!('guests' in reading)) {
-    if (known?.version !== reading.version) throw new InvitationError('invalid');
-    return known;
-  }
-  const { version = '', ...event } = reading;
-  return { version, event };
-}
-
 /** Sends requests about gatherings to the web service, and keeps on this device what they need. */
 export class InvitationClient {
   readonly apiOrigin: string;
@@ -132,23 +103,10 @@ export class InvitationClient {
   private readonly deviceId: DeviceId;
   private readonly records: DeviceRecords;
   private readonly requests: GatheringRequests;
+  private readonly reader: GatheringReader;
   private creating = false;
   /** A gathering that the service has created, but that is not stored on this device yet. */
   private pending: CreatedGathering | null = null;
-  /**
-   * Gatherings that were read with their host token since the app started: the first such reading
-   * goes to `/host`.
-   */
-  private readonly hydratedHosts = new Set<string>();
-  /**
-   * The latest reading of each gathering. While its version is current, the service need not send
-   * the gathering again.
-   */
-  private readonly known = new Map<string, Known>();
-  /** What `list` returned last, with the pages that were read since. */
-  private latest = new Map<string, GatheringEntry>();
-  /** The `identityRevision` of the user whose list that is; null before `list` has answered. */
-  private listedFor: number | null = null;
 
   constructor(
     apiBase: string,
@@ -169,6 +127,7 @@ export class InvitationClient {
       sessionHeaders: async () => (await this.sessionHeaders?.()) ?? {},
       identityRevision: () => this.identityRevision(),
     });
+    this.reader = new GatheringReader(this.requests, this.records);
   }
 
   /**
@@ -221,41 +180,18 @@ export class InvitationClient {
     }
   }
 
-  async get(code: string): Promise<GatheringEntry> {
-    const revision = this.identityRevision();
-    const path = pathOf(code);
-    const headers = await this.requests.whoHeaders(code);
-    const firstAsHost = 'x-host-token' in headers && !this.hydratedHosts.has(code);
-    const known = this.known.get(code);
-    const query = known?.version ? `?known=${known.version}` : '';
-    const reply = firstAsHost
-      ? await this.requests.send(`${path}/host`, { method: 'POST', headers, revision })
-      : await this.requests.send(path + query, { headers, revision });
-    const latest = latestOf(parse(gatheringReading, reply), known);
-    if (latest.event.code !== code) throw new InvitationError('invalid');
-    if (firstAsHost) this.hydratedHosts.add(code);
-    this.known.set(code, latest);
-    return this.note(entryOf(latest.event, revision));
+  get(code: string): Promise<GatheringEntry> {
+    return this.reader.get(code);
+  }
+
+  /** Reads the gatherings of this device and those of the signed-in account. */
+  list(): Promise<GatheringEntry[]> {
+    return this.reader.list();
   }
 
   /** The present user's gatherings as they were last read; null until `list` has read them once. */
   get latestEntries(): GatheringEntry[] | null {
-    return this.listedFor === this.identityRevision() ? [...this.latest.values()] : null;
-  }
-
-  /** Returns the earlier entry if nothing has changed, so that nothing needs to be drawn again. */
-  private note(entry: GatheringEntry): GatheringEntry {
-    const before = this.latest.get(entry.code);
-    const latest = keepEqual(before, entry);
-    this.latest.set(entry.code, latest);
-    if (latest !== before) void this.keepPlan(latest);
-    return latest;
-  }
-
-  private async keepPlan({ event }: GatheringEntry): Promise<void> {
-    if (!event || Date.parse(event.endsAt) <= serviceClock.now()) return;
-    // The gathering itself has been read, and can be shown all the same.
-    await this.records.keepPlan(event).catch(() => undefined);
+    return this.reader.latestEntries;
   }
 
   /**
@@ -269,7 +205,7 @@ export class InvitationClient {
     // device when the user signs out.
     if (!entry.isHost) {
       await this.records.remember(entry.code);
-      await this.keepPlan(entry);
+      if (entry.event) await this.records.keepPlan(entry.event);
     }
     this.requests.ensureIdentity(revision);
     return entry;
@@ -283,9 +219,7 @@ export class InvitationClient {
   async freeSpace(isOver: (event: Gathering) => boolean): Promise<void> {
     await this.records.repair();
     if (!(await this.records.isFull())) return;
-    const listed = await this.accountGatherings('/api/account/nuvras', hostedGatherings).catch(
-      () => ({ codes: [] as string[] }),
-    );
+    const listed = await readHosted(this.requests).catch(() => ({ codes: [] as string[] }));
     for (const code of await this.records.codes()) {
       if ((await this.records.hostToken(code)) && !listed.codes.includes(code)) continue;
       const gone = await this.get(code).then(
@@ -303,7 +237,7 @@ export class InvitationClient {
 
   /** Whether the gathering is or was in the user's list or in that of this device. */
   async knows(code: string): Promise<boolean> {
-    return this.latest.has(code) || (await this.records.hadGathering(code));
+    return this.reader.has(code) || (await this.records.hadGathering(code));
   }
 
   /** Returns what this device has kept of a gathering in case its host deletes it, or null. */
@@ -313,9 +247,7 @@ export class InvitationClient {
 
   /** Removes a gathering from this device's own list, and deletes its host token. */
   async forget(code: string): Promise<void> {
-    this.hydratedHosts.delete(code);
-    this.known.delete(code);
-    this.latest.delete(code);
+    this.reader.drop(code);
     await this.records.forget(code);
   }
 
@@ -328,60 +260,6 @@ export class InvitationClient {
     if (this.pending) await this.forget(this.pending.code);
     this.pending = null;
     await this.records.forgetHosted();
-  }
-
-  /** Reads the gatherings of this device and those of the signed-in account. */
-  async list(): Promise<GatheringEntry[]> {
-    const revision = this.identityRevision();
-    const earlier = new Map(this.latestEntries?.map((entry) => [entry.code, entry]));
-    const kept = await this.records.codes();
-    const [hosted, attended] = await Promise.all([
-      this.accountGatherings('/api/account/nuvras', hostedGatherings),
-      this.accountGatherings('/api/account/attending', attendedGatherings),
-    ]);
-    this.requests.ensureIdentity(revision);
-
-    const events = new Map(
-      [...attended.events, ...hosted.events].map((event) => [event.code, event]),
-    );
-    const read = async (code: string): Promise<GatheringEntry> => {
-      const event = events.get(code);
-      // The user may be a guest by account, but the host by a token on this device: then the
-      // gathering is read again with the token.
-      const isWhole = event?.isHost || (event && !(await this.records.hostToken(code)));
-      return isWhole ? this.note(entryOf(event, revision)) : this.get(code);
-    };
-    const readable = (code: string) =>
-      read(code).catch(async (error: InvitationError): Promise<GatheringEntry> => {
-        const { status, kind, unanswered } = error;
-        if (status === 401 || kind === 'storage') throw error;
-        const reason = status === 429 ? 'limited' : 'network';
-        const known = earlier.get(code);
-        const plan = async () =>
-          (await this.records.keptPlan(code)) ?? known?.event ?? known?.deleted ?? null;
-        return {
-          code,
-          event: null,
-          isHost: false,
-          unavailable: true,
-          unanswered: unanswered ? reason : null,
-          ...(isGatheringGone(error) && { deleted: await plan() }),
-          identityRevision: revision,
-        };
-      });
-    const listed = new Set([...kept, ...hosted.codes, ...attended.codes]);
-    // An account no longer lists a gathering once it has been deleted.
-    const codes = new Set([...listed, ...earlier.keys()]);
-    const all = await Promise.all([...codes].map(readable));
-    const isForgotten = (code: string) => earlier.has(code) && !this.latest.has(code);
-    const entries = all.filter(
-      ({ code, event }) => (listed.has(code) || !event) && !isForgotten(code),
-    );
-    this.requests.ensureIdentity(revision);
-    const latest = fillUnanswered(entries, this.latestEntries ?? []);
-    this.latest = new Map(latest.map((entry) => [entry.code, entry]));
-    this.listedFor = revision;
-    return entries;
   }
 
   /**
@@ -542,17 +420,5 @@ export class InvitationClient {
       { id },
       'if-readable',
     );
-  }
-
-  /**
-   * Reads one of the account's lists. It is empty if the user is not signed in: the service would
-   * refuse the request, and browsers write each refusal into their console.
-   */
-  private async accountGatherings(
-    path: string,
-    schema: z.ZodType<AccountGatherings>,
-  ): Promise<AccountGatherings> {
-    if (!(await this.requests.isSignedIn())) return { codes: [], events: [] };
-    return parse(schema, await this.requests.send(path));
   }
 }

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { InvitationError } from '@/account/invitation-error';
+import { serviceClock } from '@/account/service-clock';
 import { type DeletedGathering, deletedNuvra, type Gathering } from '@/contracts/gathering';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
@@ -76,16 +77,20 @@ export class DeviceRecords {
   }
 
   /**
-   * Keeps what the user should still read of a gathering if its host deletes it. A gathering that
-   * only the account lists is not kept, or the next user of this device would read it.
+   * Keeps what the user should still read of a gathering if its host deletes it before it is over. A
+   * gathering that only the account lists is not kept, or the next user of this device would read
+   * it.
    */
-  keepPlan(event: Gathering): Promise<void> {
-    return this.indexChanges.run(async () => {
+  async keepPlan(event: Gathering): Promise<void> {
+    if (Date.parse(event.endsAt) <= serviceClock.now()) return;
+    const keeping = this.indexChanges.run(async () => {
       if (!(await this.codes()).includes(event.code)) return;
       const key = `plan.${event.code}`;
       const plan = JSON.stringify(deletedNuvra.parse(event));
       if ((await this.read(key)) !== plan) await this.write(key, plan);
     });
+    // The gathering itself has been read, and can be shown all the same.
+    await keeping.catch(() => undefined);
   }
 
   /** Returns what `keepPlan` has kept of a gathering, or null if it cannot be read. */

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { InvitationError } from '@/account/invitation-error';
-import { type DeletedGathering, type Gathering, nuvraPublic } from '@/contracts/gathering';
+import type { DeletedGathering, Gathering } from '@/contracts/gathering';
 
 import { gatheringCode } from './invitation-code';
 
@@ -55,25 +55,5 @@ export const createdGathering = z.object({
   hostToken: z.string().regex(/^[\w-]{43}$/),
 });
 export type CreatedGathering = z.infer<typeof createdGathering>;
-
-/**
- * The codes of all gatherings in a list of the account, and the whole records of those that the
- * service has sent along.
- */
-export type AccountGatherings = { codes: string[]; events: Gathering[] };
-
-const wholeOf = (records: unknown[]): Gathering[] =>
-  records.flatMap((record) => nuvraPublic.safeParse(record).data ?? []);
-
-export const hostedGatherings = z
-  .object({ gatherings: z.array(z.looseObject({ code: gatheringCode })) })
-  .transform(({ gatherings }): AccountGatherings => {
-    return { codes: gatherings.map(({ code }) => code), events: wholeOf(gatherings) };
-  });
-export const attendedGatherings = z
-  .object({ codes: z.array(gatheringCode), gatherings: z.array(z.unknown()).catch([]) })
-  .transform(({ codes, gatherings }): AccountGatherings => {
-    return { codes, events: wholeOf(gatherings) };
-  });
 
 export const nightStart = z.object({ startedAt: z.string() });
