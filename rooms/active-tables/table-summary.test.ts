@@ -125,6 +125,20 @@ test.each<[string, Change[], boolean]>([
   expect(summaryOf(trixTable, changes).seated).toBe(seated);
 });
 
+test('no way leads back to a party game whose last round is scored, also if the host never shows the result', () => {
+  const question = { id: 'who-1', version: 1, prompt: 'Who sings loudest?' };
+  const answers: Change[] = [
+    ['game', 'who'],
+    ['phase', 'reveal'],
+    ['question', question],
+    ['rounds', 5],
+  ];
+  const offered = (round: number) =>
+    resumeTable([summaryOf(plainTable, [...answers, ['round', round]])], now, 'rima@x.org');
+  expect(offered(3)).not.toBeNull();
+  expect(offered(4)).toBeNull();
+});
+
 test('reading a stored list returns its valid tables, at most six', () => {
   const { scope, ...older } = table();
   const broken = [

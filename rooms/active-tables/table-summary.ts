@@ -6,6 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { isEveningToday } from '@/gatherings/rules/time';
 import { gameIsOver, tableIsOver } from '@/rooms/ending/is-over';
 import { lateRequest } from '@/rooms/lobby/late';
+import { gameIsOver, isScored, tableIsOver } from '@/rooms/ending/is-over';
 import { myTurnIn } from '@/rooms/room-view/my-turn';
 
 const KEEP = 6;
@@ -39,7 +40,10 @@ const storedTable = z.object({
 export type TableSummary = z.infer<typeof storedTable>;
 
 export function tableSummary(room: RoomView, scope: string | null, at: number): TableSummary {
-  const { code, game, phase, players, selfId, tableSeats, eveningAt } = room;
+  const { code, game, players, selfId, tableSeats, eveningAt } = room;
+  // Once the last round is scored, nobody has a reason to return, even if the host never shows the
+  // result.
+  const phase = isScored(room) ? 'finished' : room.phase;
   const seated = players.some(({ id }) => id === selfId) && !tableSeats?.standIns.includes(selfId);
   const awaitsChair = lateRequest(room) !== null;
   return { code, game, phase, myTurn: myTurnIn(room), seated, awaitsChair, at, scope, eveningAt };

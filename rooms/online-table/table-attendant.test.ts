@@ -56,7 +56,7 @@ test('reads the table again and again until the game is over, and then saves the
 });
 
 test('the result is saved once the last round is scored, because the host may never show it', async () => {
-  const { ports, service, keep, start } = await attended();
+  const { table, ports, service, keep, start } = await attended();
   const keepResult = jest.spyOn(ports, 'keepResult');
   keep();
   const show = async (revision: number, changes: object) => {
@@ -70,6 +70,13 @@ test('the result is saved once the last round is scored, because the host may ne
   expect(keepResult).toHaveBeenCalledTimes(1);
   await show(8, { phase: 'finished', round: 1 });
   expect(keepResult).toHaveBeenCalledTimes(1);
+
+  // After the phone was put away, the result still says that it was saved.
+  table.setVisible(false);
+  await jest.advanceTimersByTimeAsync(10);
+  table.setVisible(true);
+  await jest.advanceTimersByTimeAsync(10);
+  expect(table.snapshot()).toMatchObject({ room: { phase: 'finished' }, kept: 'saved' });
   stop();
 });
 

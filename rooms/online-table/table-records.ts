@@ -20,6 +20,8 @@ export class TableRecords {
     const { room, session, scope = null } = this.table.snapshot();
     if (room === this.shown) return;
     this.shown = room;
+    // With the table, the state has lost whether its result was saved.
+    if (!room) this.scored = '';
     if (!room || session?.code !== room.code) return;
     this.remember(room, scope);
 

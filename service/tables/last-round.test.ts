@@ -48,11 +48,13 @@ async function playLastRound(game: RoomGame) {
 test.each(GAMES)(
   '%s counts as soon as its last round is scored, only once, and “End table” shows the result',
   async (game) => {
-    const { lina, seats, code, results, finish, view, open } = await playLastRound(game);
+    const { lina, guests, seats, code, results, finish, view, open } = await playLastRound(game);
     const counted = [expect.objectContaining({ game, scores: view.scores })];
     expect(await results()).toEqual(counted);
     // Phones then save the result in their own history.
     expect(isScored(view)).toBe(true);
+    // The gathering's page offers the game anew, not the way back to this table.
+    expect(await guests[0]!.tables()).toMatchObject([{ code, phase: 'finished' }]);
     // The host opens the next game, and some players still read the answers.
     await open('xo');
     expect((await seats[1].look(code)).phase).toBe(view.phase);

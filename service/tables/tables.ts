@@ -359,6 +359,8 @@ export class Tables {
   private phaseOf(table: Table): RoomView['phase'] {
     try {
       if (this.running.hasExpired(table)) return 'closed';
+      // The host may never show the result of a game whose last round is scored.
+      if (table.phase === 'playing' && this.running.isOver(table)) return 'finished';
       return this.running.viewFor(table, table.hostId).phase;
     } catch (error) {
       logFault(`table of ${table.game}`, error);
