@@ -55,6 +55,8 @@ async function startEvening(random: () => number, isLive: boolean) {
  */
 class Phone {
   table!: OnlineTable;
+  /** The points of all players, each time that the phone has saved the game's result. */
+  readonly saved: string[] = [];
   /** Until when the phone was last without a connection, or in the background. */
   private disturbedUntil = 0;
   private lineBackAt = 0;
@@ -116,7 +118,8 @@ class Phone {
       uuid: randomUUID,
       tables: () => [],
       forgetTable: () => {},
-      keepResult: async () => undefined,
+      keepResult: async ({ players }) =>
+        void this.saved.push(String(players.map(({ score }) => score))),
       now: Date.now,
     });
     const createSocket = (_: string, [, ticket]: string[]) => this.connect(ticket!);
@@ -208,7 +211,10 @@ async function evening(game: RoomGame, seed: number): Promise<string[]> {
     }
     const ends = phones.map(({ table }) => table.snapshot().room);
     if (!ends.every((room) => room?.phase === 'finished')) continue;
-    const results = new Set(ends.map((room) => String(room!.scores)));
+    await pass(STEP_MS);
+    if (phones.some(({ saved }) => saved.length === 0)) problems.add('a phone has saved no result');
+    const shown = ends.map((room) => String(room!.scores));
+    const results = new Set([...shown, ...phones.flatMap(({ saved }) => saved)]);
     return results.size > 1 ? [...problems, 'it ended differently'] : [...problems];
   }
   return [...problems, 'it never ended'];
