@@ -4,9 +4,8 @@ import { ROOM_GAMES } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import { isEveningToday } from '@/gatherings/rules/time';
-import { gameIsOver, tableIsOver } from '@/rooms/ending/is-over';
-import { lateRequest } from '@/rooms/lobby/late';
 import { gameIsOver, isScored, tableIsOver } from '@/rooms/ending/is-over';
+import { lateRequest } from '@/rooms/lobby/late';
 import { myTurnIn } from '@/rooms/room-view/my-turn';
 
 const KEEP = 6;
