@@ -320,7 +320,7 @@ export const de: ScoreWords = {
   reachedTarget: 'Ziel {target}',
   undoLast: 'Letzte Runde falsch? Nimm sie zurück',
   undoFirst:
-    'Damit wäre das Spiel schon vor der letzten Runde zu Ende. Nimm zuerst die letzte Runde zurück.',
+    'Damit wäre das Spiel schon vor der letzten Runde zu Ende. Mach zuerst die letzte Runde rückgängig.',
   keep: 'Ergebnis behalten',
   kept: 'Das Ergebnis steht in der Ruhmeshalle',
   vsShort: 'vs',

@@ -317,7 +317,7 @@ export const en = {
   endedEarly: 'Finished at round {n}',
   reachedTarget: 'Target {target}',
   undoLast: 'Last round wrong? Undo it',
-  undoFirst: 'With this, the game would end before the last round. Undo the last round first.',
+  undoFirst: 'That would end the game before the last round. Undo the last round first.',
   keep: 'Keep the result',
   kept: 'The result is in the hall of fame',
   vsShort: 'vs',

@@ -320,7 +320,7 @@ export const fr: ScoreWords = {
   reachedTarget: 'Objectif {target}',
   undoLast: 'Erreur dans la dernière manche ? Annule-la',
   undoFirst:
-    'La partie finirait alors avant la dernière manche. Annule d’abord la dernière manche.',
+    'La partie serait alors finie avant la dernière manche. Annule d’abord la dernière manche.',
   keep: 'Garder le résultat',
   kept: 'Le résultat est au palmarès',
   vsShort: 'vs',

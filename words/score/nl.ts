@@ -319,7 +319,8 @@ export const nl: ScoreWords = {
   endedEarly: 'Gestopt bij ronde {n}',
   reachedTarget: 'Doel {target}',
   undoLast: 'Laatste ronde fout? Haal hem weg',
-  undoFirst: 'Zo is het potje al vóór de laatste ronde klaar. Haal eerst de laatste ronde weg.',
+  undoFirst:
+    'Zo is het potje al vóór de laatste ronde klaar. Maak eerst de laatste ronde ongedaan.',
   keep: 'Uitslag bewaren',
   kept: 'De uitslag staat in de eregalerij',
   vsShort: 'vs',
