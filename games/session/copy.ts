@@ -169,17 +169,18 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
 /**
  * Returns the shared texts, some of them replaced by the game's own. For an `unsaved` game, texts
  * such as `saved` say that it is not saved. Once the result is `kept`, it is no longer said to wait
- * for that.
+ * for that, and who discards the game reads that the result stays.
  */
 export function sessionWords<Own extends object>(
   lang: Locale,
   { unsaved, kept }: { unsaved: boolean; kept: boolean },
   own?: Own,
 ): SessionWords & Own {
+  const { saved } = historyCopy[lang];
   const words = {
     ...localSessionCopy[lang],
-    ...(kept && { pendingResult: historyCopy[lang].saved }),
     ...own,
+    ...(kept && { pendingResult: saved, discardNote: saved }),
   } as SessionWords & Own;
   if (!unsaved) return words;
   const notice = scoreCopy[lang].unsaved;

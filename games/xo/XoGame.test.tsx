@@ -56,7 +56,9 @@ test('a series counts as it stands after each round, and once, even if it is dis
 
   render(<XoGame lang="en" onExit={jest.fn()} />);
   await wait(0);
-  await press('Discard session', 'Discard session');
+  await press('Discard session');
+  expect(screen.getByText('Result saved in your hall of fame.')).toBeOnTheScreen();
+  await press('Discard session');
   expect(screen.getByRole('button', { name: "Let's play" })).toBeOnTheScreen();
   expect(await scores()).toEqual(['Rima 1,Sami 1']);
 });
