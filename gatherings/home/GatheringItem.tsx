@@ -63,17 +63,19 @@ const Card = memo(function Card(props: TimedCardProps) {
     <Press accessible={false} disabled={busy} onPress={open} tabIndex={-1}>
       <Panel>
         {event && !isOver && <OccasionArt lang={lang} template={event.template} />}
-        <Paragraph accent lang={lang}>
-          {joinParts(isHost ? organizing : invited, event && occasionOf(lang, event), timing)}
-        </Paragraph>
-        <Heading lang={lang} small>
-          {event ? shownName(event.name, lang) : code}
-        </Heading>
-        {event ? (
-          <Summary event={event} isHost={isHost} isOver={isOver} lang={lang} />
-        ) : (
-          <Paragraph lang={lang}>{words.unavailable}</Paragraph>
-        )}
+        <View style={styles.facts}>
+          <Paragraph accent lang={lang}>
+            {joinParts(isHost ? organizing : invited, event && occasionOf(lang, event), timing)}
+          </Paragraph>
+          <Heading lang={lang} small>
+            {event ? shownName(event.name, lang) : code}
+          </Heading>
+          {event ? (
+            <Summary event={event} isHost={isHost} isOver={isOver} lang={lang} />
+          ) : (
+            <Paragraph lang={lang}>{words.unavailable}</Paragraph>
+          )}
+        </View>
         <Action
           disabled={busy}
           icon="ui-calendar"
@@ -149,10 +151,12 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
 }
 
 const styles = StyleSheet.create({
+  /** Close together, or the button of today's gathering lies below the edge of a phone. */
+  facts: { gap: 2 },
   art: { ...StyleSheet.absoluteFill, borderRadius: 21, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
   /** Readable also on the bright parts of a picture. */
   onArt: { color: palette.cream },
   rest: { flex: 1 },
-  faces: { gap: 6 },
+  faces: { gap: 6, marginTop: 6 },
 });
