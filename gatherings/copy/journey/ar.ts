@@ -58,7 +58,7 @@ export const ar: JourneyWords = {
   forbidden: 'هالنوفرة ما بتنفتح للمضيف من هالتلفون.',
   limited: 'طلبات كتيرة ورا بعض. منجرّب بعد شوي.',
   responses: 'ردود الضيوف',
-  noAddress: 'المضيف لسا ما حط عنوان.',
+  noAddress: 'لسا ما في عنوان.',
   avatar: 'اختيار الوجه',
   saving: 'عم ينحفظ…',
   unsaved: 'في تعديلات لسا ما انحفظت.',

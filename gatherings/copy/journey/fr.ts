@@ -62,7 +62,7 @@ export const fr: JourneyWords = {
   forbidden: 'Cet appareil ne peut pas gérer cette soirée.',
   limited: 'Trop de demandes. Réessaie dans un instant.',
   responses: 'Réponses des invités',
-  noAddress: 'L’hôte n’a pas encore indiqué d’adresse.',
+  noAddress: 'Il n’y a pas encore d’adresse.',
   avatar: 'Choisis ton avatar',
   saving: 'Enregistrement…',
   unsaved: 'Tes modifications ne sont pas encore enregistrées.',

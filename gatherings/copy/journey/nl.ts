@@ -60,7 +60,7 @@ export const nl: JourneyWords = {
   forbidden: 'Dit apparaat kan deze avond niet beheren.',
   limited: 'Te veel verzoeken. Probeer het zo weer.',
   responses: 'Antwoorden van gasten',
-  noAddress: 'De gastheer heeft nog geen adres ingevuld.',
+  noAddress: 'Er is nog geen adres ingevuld.',
   avatar: 'Kies je avatar',
   saving: 'Opslaan…',
   unsaved: 'Je wijzigingen zijn nog niet opgeslagen.',
