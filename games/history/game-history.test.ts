@@ -146,6 +146,9 @@ test('a cleared result does not return when its game is opened again', async () 
   expect(store.entries.get('kept')).toBe(`["${result(1).id}","x"]`);
   expect(await scores(store)).toEqual([]);
 
+  const twice = [1, 2].map(() => keepOnce(store, 'kept', result(3), saveGameResult));
+  expect(await Promise.all(twice)).toEqual([true, false]);
+
   const failing = () => Promise.reject(new Error('The disk is full'));
   await expect(keepOnce(store, 'kept', result(2), failing)).rejects.toThrow('full');
   expect(await keepOnce(store, 'kept', result(2), saveGameResult)).toBe(true);

@@ -1,7 +1,10 @@
 import type { GameResult } from '@/contracts/results';
 import type { KeyValueStore } from '@/platform/key-value-store';
+import { OperationChain } from '@/platform/operation-chain';
 
 const MAX_KEPT = 200;
+
+const attempts = new OperationChain();
 
 /** Saves a result in the history, as `saveGameResult` does. */
 export type SaveResult = (store: KeyValueStore, result: GameResult) => Promise<unknown>;
@@ -12,18 +15,20 @@ export type SaveResult = (store: KeyValueStore, result: GameResult) => Promise<u
  * whether it was saved now. The list remembers `mark`, which is the result's id unless the same game
  * may have several results.
  */
-export async function keepOnce(
+export function keepOnce(
   store: KeyValueStore,
   key: string,
   result: GameResult,
   save: SaveResult,
   mark = result.id,
 ): Promise<boolean> {
-  const kept = await readKept(store, key);
-  if (kept.includes(result.id) || kept.includes(mark)) return false;
-  await save(store, result);
-  await store.set(key, JSON.stringify([mark, ...kept].slice(0, MAX_KEPT)));
-  return true;
+  return attempts.run(async () => {
+    const kept = await readKept(store, key);
+    if (kept.includes(result.id) || kept.includes(mark)) return false;
+    await save(store, result);
+    await store.set(key, JSON.stringify([mark, ...kept].slice(0, MAX_KEPT)));
+    return true;
+  });
 }
 
 async function readKept(store: KeyValueStore, key: string): Promise<string[]> {

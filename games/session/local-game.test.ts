@@ -16,7 +16,10 @@ const players = [
   { name: 'Dana', face: 2 },
 ];
 
-function openGame() {
+const winner = ({ finishedAt }: SavedLudo) => (finishedAt ? [1, 0] : null);
+
+/** `scoresOf` returns null while the game has no result. */
+function openGame(scoresOf: (saved: SavedLudo) => number[] | null = winner) {
   const store = new MemoryStore();
   const open = deviceStoreOpener(store, 'game');
   const random = seededRandom(1);
@@ -27,7 +30,10 @@ function openGame() {
   const game = new LocalGame(
     open,
     (handle) => createLocalLudoSession(handle, { id, die: () => 1 }),
-    (saved: SavedLudo) => (saved.finishedAt ? rosterResult('ludo', saved, [1, 0]) : null),
+    (saved: SavedLudo) => {
+      const scores = scoresOf(saved);
+      return scores && rosterResult('ludo', saved, scores);
+    },
   );
   return { store, open, game };
 }
@@ -197,6 +203,30 @@ describe('a game counts once it is won', () => {
     expect(game.snapshot().saved).toBeNull();
     expect(await kept()).toEqual([]);
   });
+});
+
+test('a series whose latest score is not in the history yet is not deleted without it', async () => {
+  history.entries.clear();
+  const { game } = openGame(({ revision }) => [revision, 0]);
+  game.enter();
+  await settled();
+  await game.run((session) => session.start(players));
+  await settled();
+
+  let letGo = () => {};
+  const late = new Promise<void>((resolve) => (letGo = resolve));
+  const write = jest.spyOn(history, 'set').mockImplementation(async (key, text) => {
+    await late;
+    if (text.includes('"score":2')) throw new Error('locked');
+    history.entries.set(key, text);
+  });
+  for (let round = 1; round <= 2; round += 1) await game.run((session) => session.roll());
+  letGo();
+  await settled();
+  write.mockRestore();
+
+  expect(await game.finish()).toBe(true);
+  expect(await kept()).toMatchObject([{ players: [{ score: 2 }, { score: 0 }] }]);
 });
 
 test('every failure code has a text, even an unknown one', () => {

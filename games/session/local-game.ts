@@ -153,14 +153,11 @@ export class LocalGame<
    * first. Returns the same as `run`.
    */
   finish(end?: (session: Session) => Promise<unknown>): Promise<boolean> {
-    const { kept } = this.snapshot();
     return this.run(async (session) => {
       await end?.(session);
-      if (!kept) {
-        await this.keepResult(session).catch(() => {
-          throw new Error('history_save');
-        });
-      }
+      await this.keepResult(session).catch(() => {
+        throw new Error('history_save');
+      });
       await session.discard();
     });
   }
