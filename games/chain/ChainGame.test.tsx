@@ -49,18 +49,27 @@ test('the chain is hidden while a player recites it, and accepts only a new word
 });
 
 test('a player who makes a mistake or takes too long is out, and every game enters the history', async () => {
+  const add = (word: string) => {
+    type('New word', word);
+    press('Correct — add and pass');
+  };
   start('Rima', 'Sami', 'Nour');
+  press('I have the phone');
+  wait(21);
+  // There was nothing to recite yet, so nobody is out, and nobody can win without a word.
+  expect(screen.queryByRole('button', { name: 'Wrong — eliminate' })).toBeNull();
+  add('bread');
   recite();
   press('Wrong — eliminate', 'I have the phone');
   wait(19);
   expect(screen.getByText('1')).toBeVisible();
   wait(2);
-  // No word has been said yet, so nobody is out because of the time.
-  press('Wrong — eliminate');
   expect(screen.getByRole('heading', { name: 'Winner' })).toBeVisible();
-  expect(screen.getByText('Nour')).toBeVisible();
+  expect(screen.getByText('Rima')).toBeVisible();
 
   press('Play again', "Let's play");
+  recite();
+  add('tea');
   recite();
   press('Wrong — eliminate');
   recite();
@@ -70,7 +79,7 @@ test('a player who makes a mistake or takes too long is out, and every game ente
   await act(async () => undefined);
   const kept = await readGameHistory(await openGameHistory());
   expect(kept.map(({ players }) => players.map(({ name, score }) => `${name} ${score}`))).toEqual([
-    ['Rima 0', 'Sami 0', 'Nour 1'],
-    ['Rima 0', 'Sami 0', 'Nour 1'],
+    ['Rima 1', 'Sami 0', 'Nour 0'],
+    ['Rima 1', 'Sami 0', 'Nour 0'],
   ]);
 });

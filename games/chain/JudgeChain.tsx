@@ -48,9 +48,14 @@ export function JudgeChain(props: JudgeChainProps) {
       </GamePanel>
       <GameInput label={words.word} onChangeText={onWord} rtl={rtl} value={word} />
       <GameButton onPress={onCorrect}>{words.correct}</GameButton>
-      <GameButton onPress={onWrong} secondary>
-        {words.wrong}
-      </GameButton>
+      {
+        // There was nothing to recite before the first word, and nobody should win without any.
+        chain.length > 0 && (
+          <GameButton onPress={onWrong} secondary>
+            {words.wrong}
+          </GameButton>
+        )
+      }
     </>
   );
 }

@@ -96,11 +96,12 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   expect(onStep).toHaveBeenCalledTimes(4);
 });
 
+const isIgnored = () => {
+  const nativeEvent = { pageX: 100, pageY: 500 };
+  return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+};
+
 test('quick players who roll one after another lose no tap', async () => {
-  const isIgnored = () => {
-    const nativeEvent = { pageX: 100, pageY: 500 };
-    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
-  };
   keep([YARD, YARD, YARD, YARD]);
   await open();
   await press('Resume game');
@@ -109,6 +110,21 @@ test('quick players who roll one after another lose no tap', async () => {
     expect(screen.getByText(new RegExp(`^Turn: .*${name}`))).toBeOnTheScreen();
     expect(isIgnored()).toBe(false);
     await press('Roll the die');
+  }
+});
+
+test('who taps a pawn’s button two or three times does not leave the game', async () => {
+  keep([3, 20, YARD, YARD]);
+  await open();
+  await press('Resume game');
+  die.push(6);
+  await press('Roll the die');
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(isIgnored()).toBe(false);
+  await press(/^Pawn 3/);
+  for (let tap = 2; tap <= 3; tap += 1) {
+    await act(() => jest.advanceTimersByTimeAsync(400));
+    expect(isIgnored()).toBe(true);
   }
 });
 

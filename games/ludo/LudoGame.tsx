@@ -66,6 +66,9 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   // The button that rolls often stays for the next roll: a double tap must not press it again
   // before the players have seen the first result.
   useTapGuard('repeat', saved?.revision);
+  // When a pawn has been chosen, the buttons that leave and discard the game move up to where its
+  // button was.
+  useTapGuard('harm', saved?.game.phase !== 'move');
 
   const words = sessionWords(lang, state, ludoSessionCopy[lang]);
   const { rules, board } = ludoCopy[lang];
