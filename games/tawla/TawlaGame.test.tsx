@@ -137,6 +137,17 @@ test.each([200, 600])('who taps everything twice, %d ms apart, can move', async 
   expect(screen.getByTestId('tawla-done')).toBeEnabled();
 });
 
+test('steady players who move the same checker again lose one tap, and then no more', async () => {
+  keep(roll(standing({ own: { 13: 2, 6: 3 }, other: { 24: 5 } }), 5, 4));
+  await open();
+  await press('tawla-resume');
+  for (const point of [13, 8, 8, 8, 4]) {
+    await wait(600);
+    await press(`tawla-point-${point}`);
+  }
+  expect(saved()).toMatchObject({ revision: 9, game: { remaining: [] } });
+});
+
 test('a checker on the bar is picked already and cannot be put back', async () => {
   keep(roll(standing({ turn: 1, own: { 25: 1, 6: 14 }, other: { 6: 15 } }), 2, 1));
   await open();

@@ -8,6 +8,7 @@ import type { TawlaSnapshot } from '@/games/tawla/record';
 import { relPoint, TAWLA_BAR, TAWLA_OFF, type TawlaPoint } from '@/games/tawla/rules/board';
 import type { TawlaStep } from '@/games/tawla/rules/state';
 import { fill, joinList } from '@/packages/ui/text';
+import { QUICK_MS } from '@/platform/second-tap';
 
 import { flightsBetween } from './flights';
 import { type MoveChoices, recentPoints } from './move-entry';
@@ -42,9 +43,12 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
   const lastTap = useRef({ point: 0, at: 0 });
   const toggle = (point: number) => onSelect(point === source ? null : point);
   const onPoint = (point: number) => {
-    const before = lastTap.current;
-    lastTap.current = { point, at: performance.now() };
-    if (point === before.point && lastTap.current.at - before.at < SECOND_TAP_MS) return;
+    const at = performance.now();
+    const gap = at - lastTap.current.at;
+    const isSecond = point === lastTap.current.point && gap < SECOND_TAP_MS;
+    // Players who go on steadily lose one tap, and then no more.
+    if (!isSecond || gap < QUICK_MS) lastTap.current = { point, at };
+    if (isSecond) return;
     const relative = relPoint(game.turn, point);
     const way = ways.get(relative);
     if (way) onMove(way);
