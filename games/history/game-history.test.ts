@@ -144,6 +144,8 @@ test('a cleared result does not return when its game is opened again', async () 
   await clearGameHistory(store);
   expect(await keepOnce(store, 'kept', result(1), saveGameResult)).toBe(false);
   expect(store.entries.get('kept')).toBe(`["${result(1).id}","x"]`);
+  // Older versions have remembered only the ids.
+  expect(await keepOnce(store, 'kept', result(1), saveGameResult, 'its scores')).toBe(false);
   expect(await scores(store)).toEqual([]);
 
   const twice = [1, 2].map(() => keepOnce(store, 'kept', result(3), saveGameResult));

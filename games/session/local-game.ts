@@ -36,7 +36,7 @@ export type LocalGameState<Saved> = SessionState<Saved> & {
   resuming: boolean;
   /** Whether the players are being asked if they want to discard the game. */
   discarding: boolean;
-  /** Whether the result that the saved game has now is in the history. */
+  /** Whether the saved game has a result in the history. */
   kept: boolean;
 };
 
