@@ -20,20 +20,20 @@ import { RoomWidthContext } from '@/table/themes/ThemeRoom';
 import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
-import { backLabel, tableChrome } from './online-table/chrome';
-import { HandInView } from './online-table/HandInView';
-import { LobbyView } from './online-table/LobbyView';
 import type { TableOpening } from './online-table/opening';
-import { problemText } from './online-table/problem-text';
-import { RemoteGame } from './online-table/RemoteGame';
-import { RoomPage } from './online-table/RoomPage';
-import { isBusy, type TableScreen } from './online-table/table-screen';
-import { pawnChoice, repeatedTurn, tableStep } from './online-table/table-step';
 import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
-import { viewKind } from './online-table/view-kind';
 import { myTurnIn } from './room-view/my-turn';
 import { recordCopy } from './score-sheets/copy';
+import { backLabel, tableChrome } from './screen/chrome';
+import { HandInView } from './screen/HandInView';
+import { LobbyView } from './screen/LobbyView';
+import { problemText } from './screen/problem-text';
+import { RemoteGame } from './screen/RemoteGame';
+import { RoomPage } from './screen/RoomPage';
+import { isBusy, type TableScreen } from './screen/table-screen';
+import { pawnChoice, repeatedTurn, tableStep } from './screen/table-step';
+import { viewKind } from './screen/view-kind';
 import { TableLoading } from './TableLoading';
 
 /** The height that the frame takes up above and below a view that fills the screen. */

@@ -1,4 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
+import { viewKind } from '@/rooms/screen/view-kind';
 import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { TableAttendant } from './table-attendant';
@@ -14,7 +15,6 @@ import {
   testTable,
   viewOf,
 } from './test-table';
-import { viewKind } from './view-kind';
 
 const TICKET = `${READ}/realtime`;
 

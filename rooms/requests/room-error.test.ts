@@ -1,4 +1,4 @@
-import { problemText } from '@/rooms/online-table/problem-text';
+import { problemText } from '@/rooms/screen/problem-text';
 import { roomCopy } from '@/words/room';
 
 import {

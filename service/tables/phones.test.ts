@@ -8,7 +8,7 @@ import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
-import { isBusy } from '@/rooms/online-table/table-screen';
+import { isBusy } from '@/rooms/screen/table-screen';
 import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';

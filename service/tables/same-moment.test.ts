@@ -1,6 +1,6 @@
 import type { RoomGame } from '@/contracts/table/games';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
-import { problemText } from '@/rooms/online-table/problem-text';
+import { problemText } from '@/rooms/screen/problem-text';
 import { startService } from '@/service/test-service';
 
 import { phoneAt } from './test-phone';

@@ -4,6 +4,7 @@ import { botReportCopy } from '@/rooms/copy/bot-report';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { standingIn } from '@/rooms/lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '@/rooms/lobby/TableSeatPrompts';
+import { isSeatUnsaved } from '@/rooms/online-table/table-state';
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
@@ -12,7 +13,6 @@ import { tableWords } from '@/words/trick-words';
 
 import { problemText } from './problem-text';
 import { isBusy, type TableScreen } from './table-screen';
-import { isSeatUnsaved } from './table-state';
 
 export const backLabel = ({ opening: { lang, gathering } }: TableScreen): string =>
   roomCopy[lang][gathering ? 'backToNuvra' : 'back'];

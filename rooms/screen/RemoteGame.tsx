@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { RemoteColorCards } from '@/rooms/colors/RemoteColorCards';
+import type { OnlineTable } from '@/rooms/online-table/online-table';
 import type { PanelProps } from '@/rooms/panels/panel-props';
 import { RemoteBoard } from '@/rooms/panels/RemoteBoard';
 import { RemoteParty } from '@/rooms/panels/RemoteParty';
@@ -16,7 +17,6 @@ import { RemoteShedding } from '@/rooms/shedding/RemoteShedding';
 import { RemoteTarneeb } from '@/rooms/tarneeb/RemoteTarneeb';
 import { RemoteTrix } from '@/rooms/trix/RemoteTrix';
 
-import type { OnlineTable } from './online-table';
 import { VoteRounds } from './VoteRounds';
 
 type RemoteGameProps = PanelProps & {

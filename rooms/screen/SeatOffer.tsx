@@ -1,8 +1,8 @@
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
+import { offersSeat } from '@/rooms/online-table/table-state';
 
 import type { TableScreen } from './table-screen';
-import { offersSeat } from './table-state';
 
 /** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
 export function SeatOffer({ state, table, opening: { lang } }: TableScreen) {

@@ -3,8 +3,7 @@ import type { Locale } from '@/contracts/locales';
 import { copyText } from '@/platform/clipboard';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
-
-import type { OnlineTable } from './online-table';
+import type { OnlineTable } from '@/rooms/online-table/online-table';
 
 /** Shares a message with the link to the table; where sharing fails, copies the link. */
 export async function shareLink(

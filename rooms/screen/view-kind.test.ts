@@ -1,8 +1,8 @@
 import type { RoomView } from '@/contracts/table/view';
+import type { OnlineTableState } from '@/rooms/online-table/table-state';
+import { testTable, viewOf } from '@/rooms/online-table/test-table';
 import { roomSession } from '@/rooms/seat/test-sessions';
 
-import type { OnlineTableState } from './table-state';
-import { testTable, viewOf } from './test-table';
 import { viewKind } from './view-kind';
 
 type Case = [name: string, kind: string, state: Partial<OnlineTableState>, solo?: boolean];

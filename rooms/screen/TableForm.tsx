@@ -29,13 +29,13 @@ import { settings } from '@/platform/settings';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { readTableCode } from '@/rooms/join/table-code';
 import { codeStyle } from '@/rooms/lobby/code-style';
+import { onlySolo } from '@/rooms/online-table/opening';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 import { trixModeCopy } from '@/words/trix-mode';
 
-import { onlySolo } from './opening';
 import type { TableScreen } from './table-screen';
 
 const GAMES: readonly RoomGame[] = [

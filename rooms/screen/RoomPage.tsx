@@ -15,6 +15,7 @@ import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateChairs } from '@/rooms/lobby/LateChairs';
+import { canReturn, isSeatUnsaved, offersForm, offersSeat } from '@/rooms/online-table/table-state';
 import { SteadyLine } from '@/rooms/panels/lines';
 import { roomCopy } from '@/words/room';
 
@@ -23,7 +24,6 @@ import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { SeatOffer } from './SeatOffer';
 import type { TableScreen } from './table-screen';
-import { canReturn, isSeatUnsaved, offersForm, offersSeat } from './table-state';
 import { TableForm } from './TableForm';
 import { TableOnPage } from './TableOnPage';
 

@@ -1,6 +1,6 @@
-import type { OnlineTable } from './online-table';
-import type { TableOpening } from './opening';
-import type { OnlineTableState } from './table-state';
+import type { OnlineTable } from '@/rooms/online-table/online-table';
+import type { TableOpening } from '@/rooms/online-table/opening';
+import type { OnlineTableState } from '@/rooms/online-table/table-state';
 
 /** What the parts of an online table's screen are drawn from. */
 export type TableScreen = {

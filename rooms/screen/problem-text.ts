@@ -4,6 +4,7 @@ import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import type { TableProblem } from '@/rooms/online-table/table-state';
 import { chairsOf, departureOf } from '@/rooms/requests/room-error';
 import { trixCopy } from '@/rooms/trix/copy';
 import { lobbyCopy } from '@/words/lobby';
@@ -11,8 +12,6 @@ import { roomCopy } from '@/words/room';
 import { shareFailed } from '@/words/share-failed';
 import { tarneebCopy } from '@/words/tarneeb';
 import { teamCopy } from '@/words/team';
-
-import type { TableProblem } from './table-state';
 
 /** Refusals because the table has changed since the player tapped. */
 const STALE: RefusalCode[] = ['stale_revision', 'stale_round'];
