@@ -20,7 +20,7 @@ import { RoomWidthContext } from '@/table/themes/ThemeRoom';
 import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
-import type { TableOpening } from './online-table/opening';
+import type { TableOpening } from './online-table/parts/opening';
 import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { myTurnIn } from './room-view/my-turn';

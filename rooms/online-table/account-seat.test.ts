@@ -3,7 +3,7 @@ import { playerId } from '@/contracts/table/test-views';
 import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
-import { canReturn, offersSeat } from './table-state';
+import { canReturn, offersSeat } from './parts/table-state';
 import {
   ACT,
   BIND,

@@ -3,7 +3,7 @@ import type { Guest } from '@/contracts/guest';
 import { CODE, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
-import { offersSeat } from './table-state';
+import { offersSeat } from './parts/table-state';
 import {
   ACT,
   CREATE,

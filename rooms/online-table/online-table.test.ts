@@ -4,7 +4,7 @@ import { playerId } from '@/contracts/table/test-views';
 import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
-import { canReturn } from './table-state';
+import { canReturn } from './parts/table-state';
 import {
   ACT,
   CREATE,

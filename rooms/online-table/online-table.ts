@@ -10,21 +10,21 @@ import { wasDeclined } from '@/rooms/lobby/late';
 import { departureOf, isFinal } from '@/rooms/requests/room-error';
 import { TableRequests } from '@/rooms/requests/table-requests';
 
-import type { CreateOptions } from './new-session';
-import { onlySolo, type TableOpening } from './opening';
-import type { ActionFields } from './played-table';
-import type { OnlineTablePorts } from './ports';
-import { likelyTable } from './seat-candidates';
-import type { Goal } from './seat-keeper';
-import { soloSetupStep } from './solo';
-import { createTableParts, type TableParts } from './table-parts';
+import type { CreateOptions } from './parts/new-session';
+import { onlySolo, type TableOpening } from './parts/opening';
+import type { ActionFields } from './parts/played-table';
+import type { OnlineTablePorts } from './parts/ports';
+import type { Goal } from './parts/seat-keeper';
+import { soloSetupStep } from './parts/solo';
 import {
   firstState,
   isNameKnown,
   type OnlineTableState,
   type TableDraft,
   UNREAD,
-} from './table-state';
+} from './parts/table-state';
+import { likelyTable } from './search/seat-candidates';
+import { createTableParts, type TableParts } from './table-parts';
 
 /** How long the notice stays that a link was copied. */
 const TOLD_MS = 6000;

@@ -1,7 +1,7 @@
 import type { Timers } from '@/rooms/live/timers';
 
 import type { OnlineTable } from './online-table';
-import { soloRetryDelay, soloSetupStep } from './solo';
+import { soloRetryDelay, soloSetupStep } from './parts/solo';
 
 /**
  * Fills and starts a table against the computer, with one action after each change of the table.

@@ -3,11 +3,11 @@ import type { RoomView } from '@/contracts/table/view';
 import { Timers } from '@/rooms/live/timers';
 
 import type { OnlineTable } from './online-table';
-import { onlySolo, type TableOpening } from './opening';
+import { onlySolo, type TableOpening } from './parts/opening';
+import { offersSeat } from './parts/table-state';
 import { SoloSetup } from './solo-setup';
 import { TableRecords } from './table-records';
 import { type ConnectionPorts, TableRefresher } from './table-refresher';
-import { offersSeat } from './table-state';
 
 type Ports = ConnectionPorts & {
   /**

@@ -1,19 +1,19 @@
-import { AccountAtTable } from './account-at-table';
-import { FormSuggestions } from './form-suggestions';
-import { PlayedTable } from './played-table';
-import { SeatEnding } from './seat-ending';
-import { SeatFinder } from './seat-finder';
-import { SeatKeeper } from './seat-keeper';
-import { SeatTaker } from './seat-taker';
-import type { TableDeps } from './table-deps';
-import type { OnlineTableState, StateSlice } from './table-state';
+import { AccountAtTable } from './parts/account-at-table';
+import { FormSuggestions } from './parts/form-suggestions';
+import { PlayedTable } from './parts/played-table';
+import { SeatEnding } from './parts/seat-ending';
+import { SeatKeeper } from './parts/seat-keeper';
+import { SeatTaker } from './parts/seat-taker';
+import type { TableDeps } from './parts/table-deps';
+import type { OnlineTableState, StateSlice } from './parts/table-state';
+import { SeatFinder } from './search/seat-finder';
 
 export type TableParts = ReturnType<typeof createTableParts>;
 
 /**
  * Creates the parts of an online table as a phone has it. Each uses only those created before it,
- * and all share the state in `table-state.ts`. `OnlineTable` carries out the player's actions with
- * them; `TableAttendant` does what needs no tap, such as keeping the table up to date.
+ * and all share the state in `parts/table-state.ts`. `OnlineTable` carries out the player's actions
+ * with them; `TableAttendant` does what needs no tap, such as keeping the table up to date.
  */
 export function createTableParts(state: StateSlice<keyof OnlineTableState>, deps: TableDeps) {
   const form = new FormSuggestions(state, deps.opening);

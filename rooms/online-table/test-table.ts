@@ -7,8 +7,8 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
-import type { TableOpening } from './opening';
-import type { OnlineTablePorts } from './ports';
+import type { TableOpening } from './parts/opening';
+import type { OnlineTablePorts } from './parts/ports';
 
 type Reply = [status: number, body: unknown];
 

@@ -19,7 +19,7 @@ import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { roomRequestHeaders } from '@/rooms/requests/request-headers';
 
 import { OnlineTable } from './online-table';
-import type { TableOpening } from './opening';
+import type { TableOpening } from './parts/opening';
 import { TableAttendant } from './table-attendant';
 
 const createSocket = (url: string, protocols: string[]) =>

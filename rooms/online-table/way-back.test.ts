@@ -2,7 +2,7 @@ import { flushPromises, laterAnswer } from '@/account/test-service';
 import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
-import { canReturn, offersSeat } from './table-state';
+import { canReturn, offersSeat } from './parts/table-state';
 import {
   EMAIL,
   JOIN,

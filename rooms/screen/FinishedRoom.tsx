@@ -10,7 +10,7 @@ import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { roomResult } from '@/rooms/ending/room-result';
-import type { OnlineTableState } from '@/rooms/online-table/table-state';
+import type { OnlineTableState } from '@/rooms/online-table/parts/table-state';
 
 type FinishedRoomProps = {
   room: RoomView;

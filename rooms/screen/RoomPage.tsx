@@ -15,7 +15,12 @@ import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateChairs } from '@/rooms/lobby/LateChairs';
-import { canReturn, isSeatUnsaved, offersForm, offersSeat } from '@/rooms/online-table/table-state';
+import {
+  canReturn,
+  isSeatUnsaved,
+  offersForm,
+  offersSeat,
+} from '@/rooms/online-table/parts/table-state';
 import { SteadyLine } from '@/rooms/panels/lines';
 import { roomCopy } from '@/words/room';
 

@@ -1,6 +1,6 @@
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
-import { offersSeat } from '@/rooms/online-table/table-state';
+import { offersSeat } from '@/rooms/online-table/parts/table-state';
 
 import type { TableScreen } from './table-screen';
 

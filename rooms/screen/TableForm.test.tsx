@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { suggestAvatar } from '@/contracts/avatars';
 import { palette } from '@/packages/ui/palette';
 import { useObservable } from '@/platform/observable';
-import type { TableOpening } from '@/rooms/online-table/opening';
+import type { TableOpening } from '@/rooms/online-table/parts/opening';
 import { JOIN, refusal, testTable } from '@/rooms/online-table/test-table';
 import { CODE } from '@/rooms/seat/test-sessions';
 import { roomCopy } from '@/words/room';

@@ -29,7 +29,7 @@ import { settings } from '@/platform/settings';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { readTableCode } from '@/rooms/join/table-code';
 import { codeStyle } from '@/rooms/lobby/code-style';
-import { onlySolo } from '@/rooms/online-table/opening';
+import { onlySolo } from '@/rooms/online-table/parts/opening';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';

@@ -4,7 +4,7 @@ import { botReportCopy } from '@/rooms/copy/bot-report';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { standingIn } from '@/rooms/lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '@/rooms/lobby/TableSeatPrompts';
-import { isSeatUnsaved } from '@/rooms/online-table/table-state';
+import { isSeatUnsaved } from '@/rooms/online-table/parts/table-state';
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';

@@ -4,7 +4,7 @@ import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import type { TableProblem } from '@/rooms/online-table/table-state';
+import type { TableProblem } from '@/rooms/online-table/parts/table-state';
 import { chairsOf, departureOf } from '@/rooms/requests/room-error';
 import { trixCopy } from '@/rooms/trix/copy';
 import { lobbyCopy } from '@/words/lobby';

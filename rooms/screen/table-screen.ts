@@ -1,6 +1,6 @@
 import type { OnlineTable } from '@/rooms/online-table/online-table';
-import type { TableOpening } from '@/rooms/online-table/opening';
-import type { OnlineTableState } from '@/rooms/online-table/table-state';
+import type { TableOpening } from '@/rooms/online-table/parts/opening';
+import type { OnlineTableState } from '@/rooms/online-table/parts/table-state';
 
 /** What the parts of an online table's screen are drawn from. */
 export type TableScreen = {

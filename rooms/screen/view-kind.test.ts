@@ -1,5 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-import type { OnlineTableState } from '@/rooms/online-table/table-state';
+import type { OnlineTableState } from '@/rooms/online-table/parts/table-state';
 import { testTable, viewOf } from '@/rooms/online-table/test-table';
 import { roomSession } from '@/rooms/seat/test-sessions';
 

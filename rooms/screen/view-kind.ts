@@ -2,8 +2,8 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameIsOver } from '@/rooms/ending/is-over';
 import { lateRequest } from '@/rooms/lobby/late';
-import { onlySolo, type TableOpening } from '@/rooms/online-table/opening';
-import { isNameKnown, type OnlineTableState } from '@/rooms/online-table/table-state';
+import { onlySolo, type TableOpening } from '@/rooms/online-table/parts/opening';
+import { isNameKnown, type OnlineTableState } from '@/rooms/online-table/parts/table-state';
 
 function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomView): boolean {
   if (game === 'shedding') return phase === 'voting' && shedding !== undefined;

@@ -6,7 +6,7 @@ import { MemoryStore } from '@/platform/memory-store';
 import { seededRandom } from '@/random/seeded-random';
 import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { OnlineTable } from '@/rooms/online-table/online-table';
-import type { TableOpening } from '@/rooms/online-table/opening';
+import type { TableOpening } from '@/rooms/online-table/parts/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
 import { isBusy } from '@/rooms/screen/table-screen';
 import { startService } from '@/service/test-service';

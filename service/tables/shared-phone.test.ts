@@ -1,6 +1,6 @@
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
-import { offersSeat } from '@/rooms/online-table/table-state';
+import { offersSeat } from '@/rooms/online-table/parts/table-state';
 import { startService, waitUntil } from '@/service/test-service';
 
 import { codeOf, phoneAt, waysOf } from './test-phone';

@@ -8,9 +8,9 @@ import { createTableStore } from '@/rooms/active-tables/table-store';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import { wasDeclined } from '@/rooms/lobby/late';
 import { OnlineTable } from '@/rooms/online-table/online-table';
-import type { TableOpening } from '@/rooms/online-table/opening';
+import type { TableOpening } from '@/rooms/online-table/parts/opening';
+import { canReturn, offersForm, offersSeat } from '@/rooms/online-table/parts/table-state';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
-import { canReturn, offersForm, offersSeat } from '@/rooms/online-table/table-state';
 import { waitUntil } from '@/service/test-service';
 
 type Owner = {

@@ -1,4 +1,4 @@
-import { offersSeat } from '@/rooms/online-table/table-state';
+import { offersSeat } from '@/rooms/online-table/parts/table-state';
 import { startService, waitUntil } from '@/service/test-service';
 
 import { codeOf, phoneAt, waysOf } from './test-phone';

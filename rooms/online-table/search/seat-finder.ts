@@ -1,14 +1,14 @@
 import { hasNothingLeft } from '@/rooms/ending/is-over';
 import { wasDeclined } from '@/rooms/lobby/late';
+import { onlySolo } from '@/rooms/online-table/parts/opening';
+import type { Goal } from '@/rooms/online-table/parts/seat-keeper';
+import type { SeatParts, SeatTaker } from '@/rooms/online-table/parts/seat-taker';
+import type { TableDeps } from '@/rooms/online-table/parts/table-deps';
+import type { SeatStatus, StateSlice } from '@/rooms/online-table/parts/table-state';
 import { endsTable, isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
-import { onlySolo } from './opening';
 import { openingSeat, type SeatCandidate } from './opening-seat';
 import { findCandidates, likelyTable } from './seat-candidates';
-import type { Goal } from './seat-keeper';
-import type { SeatParts, SeatTaker } from './seat-taker';
-import type { TableDeps } from './table-deps';
-import type { SeatStatus, StateSlice } from './table-state';
 
 /** A search is interrupted, for example, when the app goes to the background. */
 type SearchEnd = 'finished' | 'interrupted';

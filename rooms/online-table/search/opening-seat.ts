@@ -2,11 +2,10 @@ import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 import { gameIsOver, playerIsDone } from '@/rooms/ending/is-over';
 import { standingIn } from '@/rooms/lobby/late';
+import { soloKeeps } from '@/rooms/online-table/parts/solo';
 import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
-
-import { soloKeeps } from './solo';
 
 /** What is known of one table where the player may have a seat. */
 export type SeatCandidate = {

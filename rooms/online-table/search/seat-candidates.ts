@@ -2,12 +2,12 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import type { TableSummary } from '@/rooms/active-tables/table-summary';
 import { hasNothingLeft, tableIsOver } from '@/rooms/ending/is-over';
+import type { TableOpening } from '@/rooms/online-table/parts/opening';
 import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptable } from './adoptable';
-import type { TableOpening } from './opening';
 import type { SeatCandidate } from './opening-seat';
 
 /**

@@ -1,10 +1,10 @@
 import type { RefusalCode } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
+import { viewOf } from '@/rooms/online-table/test-table';
 import { RoomError } from '@/rooms/requests/room-error';
 import { roomSession } from '@/rooms/seat/test-sessions';
 
 import { openingSeat, type SeatCandidate } from './opening-seat';
-import { viewOf } from './test-table';
 
 type Seat = Partial<NonNullable<SeatCandidate['seat']>>;
 
