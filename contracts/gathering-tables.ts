@@ -13,10 +13,10 @@ export const nuvraGame = z.object({
   /** Before the game begins only people count, because computer players make way for them. */
   playerCount: z.int().min(0).max(8),
   expiresAt: instant,
-  /** Chairs kept free for guests who have not sat down yet. */
+  /** Chairs reserved for guests who have not sat down yet. */
   held: z.int().min(0).max(3).optional(),
   /**
-   * Whether the user who asks sits at the table, or has a chair kept free there. Also false if the
+   * Whether the user who asks sits at the table, or has a chair reserved there. Also false if the
    * game has not begun and the page should not lead the guest there: they play at another table, or
    * people wait for them at one. `playerCount` and `held` then leave out the user's own chair.
    */

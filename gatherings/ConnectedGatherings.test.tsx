@@ -112,7 +112,7 @@ describe('during the evening, a guest reads', () => {
     await act(flushPromises);
   };
 
-  test('that their chair is saved only at card tables, because others keep none', async () => {
+  test('that their chair is saved only at card tables, because others reserve none', async () => {
     await look({ game: 'trix', mine: true });
     expect(screen.getByText('The Trix table is ready, and your chair is saved.')).toBeOnTheScreen();
     expect(screen.getByText(page.yourChair)).toBeOnTheScreen();

@@ -243,7 +243,7 @@ test('a table without computer players stays so when its host returns from the g
   layOut(TABLE_HEIGHT);
   expect(screen.getByTestId('card-lobby')).toBeOnTheScreen();
   expect(screen.queryByText(/The computer fills the free chairs/)).toBeNull();
-  // Otherwise the computer would take the chair that is kept for the guest.
+  // Otherwise the computer would take the chair that is reserved for the guest.
   await act(async () => fireEvent.press(screen.getByTestId('lobby-start')));
   const sent = mockService.calls.find(({ to }) => to === ACT);
   expect(sent!.body).toMatchObject({ type: 'start', choice: PEOPLE_ONLY });

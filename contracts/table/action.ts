@@ -87,7 +87,7 @@ const CARD_IDS = [
 
 /**
  * The `choice` of a "start" without any computer players. Otherwise they take the chairs that are
- * kept for guests who have not come.
+ * reserved for guests who have not come.
  */
 export const PEOPLE_ONLY = 0;
 

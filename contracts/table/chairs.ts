@@ -4,7 +4,7 @@ import { avatarId, uuid } from '@/contracts/fields';
 
 import { seat } from './seat';
 
-/** A chair kept free for a guest of the gathering. */
+/** A chair reserved for a guest of the gathering. */
 export const roomReservedChair = z.object({ seat, guestId: uuid, name: z.string(), avatarId });
 export type ReservedChair = z.infer<typeof roomReservedChair>;
 

@@ -36,7 +36,7 @@ describe('the tables of one gathering', () => {
   }
   const asHost = { event: evening({ isHost: true }), hosting: true };
 
-  test('reports the table that keeps a chair, and keeps the tables when a later reading fails', async () => {
+  test('reports the table that reserves a chair, and keeps the tables when a later reading fails', async () => {
     const mine = table({ mine: true });
     const { tables, client, onHeld } = show(reply(table(), mine));
     await flushPromises();

@@ -207,7 +207,7 @@ describe('tables', () => {
     expect(occasionSetup('bbq')).toBeNull();
   });
 
-  test('a chair is kept only for a guest who is coming', () => {
+  test('a chair is reserved only for a guest who is coming', () => {
     const mine = table({ mine: true });
     const coming = { hosting: false, coming: true, ended: false };
     expect(heldTable([table(), mine], coming)).toBe(mine);

@@ -62,7 +62,7 @@ export const offersComputer = ({ computer }: OccasionSetup, choice: SetupChoice)
 
 /**
  * Returns the key of the text that says where computer players sit. Colour cards can be played by
- * two or three, so there they only take the chairs that are kept for guests.
+ * two or three, so there they only take the chairs that are reserved for guests.
  */
 export const computerNote = (choice: SetupChoice) =>
   choice === 'color-cards' ? 'computerOnSaved' : 'computerOn';

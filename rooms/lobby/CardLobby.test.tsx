@@ -127,7 +127,7 @@ describe('the brightest button of the host', () => {
   const friends = { onShare: jest.fn() };
   const lobby = { leave: true, bots: true, fill: true };
   const bot = { id: playerId(1), level: 'normal' as const };
-  const kept = { seat: 1, guestId: playerId(9), name: 'Omar', avatarId: 2 };
+  const reserved = { seat: 1, guestId: playerId(9), name: 'Omar', avatarId: 2 };
 
   test.each([
     ['invites while nobody has come', lobbyRoom({ lobby, seating: seated(0, null, null, null) })],
@@ -136,8 +136,8 @@ describe('the brightest button of the host', () => {
       lobbyRoom({ lobby, bots: [bot], seating: seated(0, 1, null, null) }),
     ],
     [
-      'invites while chairs are only kept for guests',
-      lobbyRoom({ lobby, seating: { ...seated(0, null, null, null), reserved: [kept] } }),
+      'invites while chairs are only reserved for guests',
+      lobbyRoom({ lobby, seating: { ...seated(0, null, null, null), reserved: [reserved] } }),
     ],
     ['invites while people are missing', lobbyRoom({ seating: seated(0, 1, null, null) })],
   ])('%s', (_, room) => {

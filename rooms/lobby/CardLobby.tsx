@@ -87,9 +87,9 @@ export function CardLobby(props: CardLobbyProps) {
   const settings = lobbySettings(room);
   const primary = lobbyPrimary(room, { botsAllowed });
   const note = primaryNote(primary, lang);
-  // Only where computer players are allowed: the note says that they take the chairs kept for these
-  // guests.
-  const namesWithKeptChairs = host && botsAllowed ? heldNames(room) : [];
+  // Only where computer players are allowed: the note says that they take the chairs reserved for
+  // these guests.
+  const namesWithReservedChairs = host && botsAllowed ? heldNames(room) : [];
   const picked = chairs.find((chair) => chair.picked);
   const openChair = chairs.find(({ seat }) => seat === openSeat);
   const canShare = onShare !== undefined;
@@ -205,7 +205,7 @@ export function CardLobby(props: CardLobbyProps) {
   const minHand =
     lobbyBottomHeight({ settings: hasSettings, note: note !== null, fontScale: window.fontScale }) +
     (primary.kind === 'start' && primary.fill ? FILL_TOO : 0) +
-    (namesWithKeptChairs.length > 0 ? HELD_NOTE : 0);
+    (namesWithReservedChairs.length > 0 ? HELD_NOTE : 0);
 
   return (
     <CardTableScreen
@@ -231,7 +231,7 @@ export function CardLobby(props: CardLobbyProps) {
         <LobbyFoot
           busy={busy}
           editable={settings.editable}
-          heldNames={namesWithKeptChairs}
+          heldNames={namesWithReservedChairs}
           lang={lang}
           note={note}
           onFill={() => {

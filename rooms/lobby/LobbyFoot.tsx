@@ -22,7 +22,7 @@ type LobbyFootProps = {
   /** The settings in one line; missing for a table without any. */
   settings?: string;
   editable: boolean;
-  /** The guests named in the note about kept chairs; empty for no note. */
+  /** The guests named in the note about reserved chairs; empty for no note. */
   heldNames: readonly string[];
   note: string | null;
   primary: LobbyPrimary;

@@ -9,7 +9,7 @@ import { lobbyRoom, playerId, seated } from './test-lobby';
 
 const untouched = { pick: null, canRemove: true, anchor: null };
 const guest = { selfId: playerId(1) };
-const kept = (seat: number, name = 'هالة') => ({
+const reservedAt = (seat: number, name = 'هالة') => ({
   seat,
   name,
   guestId: playerId(9),
@@ -29,8 +29,8 @@ describe('the chairs', () => {
       [null, null, null, null],
     ],
     [
-      'a guest, where the free chair is kept for somebody else',
-      { ...guest, seating: { ...free, reserved: [kept(2)] } },
+      'a guest, where the free chair is reserved for somebody else',
+      { ...guest, seating: { ...free, reserved: [reservedAt(2)] } },
       [null, null, null, null],
     ],
   ])('react correctly to taps by %s', (_who, changes, taps) => {
@@ -38,8 +38,11 @@ describe('the chairs', () => {
     expect(lobbyChairs(room, untouched).map(({ tap }) => tap)).toEqual(taps);
   });
 
-  test('show who sits there, and for whom a free one is kept', () => {
-    const seating = { ...seated(0, 1, null, null), reserved: [kept(3), kept(1, 'سالم')] };
+  test('show who sits there, and for whom a free one is reserved', () => {
+    const seating = {
+      ...seated(0, 1, null, null),
+      reserved: [reservedAt(3), reservedAt(1, 'سالم')],
+    };
     const room = lobbyRoom({ seating, bots: bot });
     expect(lobbyChairs(room, untouched)).toMatchObject([
       { kind: 'me', place: 'bottom', host: true, first: true, tag: null },
@@ -84,7 +87,7 @@ describe('the host picks a chair', () => {
 });
 
 describe('the choices at a chair', () => {
-  const seating = { ...seated(0, 1, null, null), reserved: [kept(3)] };
+  const seating = { ...seated(0, 1, null, null), reserved: [reservedAt(3)] };
   const all = { botsAllowed: true, canShare: true };
   test.each([
     ['for the host', {}, 2, all, ['invite', 'bot', 'sit']],
@@ -96,8 +99,8 @@ describe('the choices at a chair', () => {
       ['invite', 'sit'],
     ],
     ['for a guest', guest, 2, all, ['invite', 'sit']],
-    ['for the host, if it is kept for a guest', {}, 3, all, ['bot', 'release']],
-    ['for a guest, if it is kept for another one', guest, 3, all, []],
+    ['for the host, if it is reserved for a guest', {}, 3, all, ['bot', 'release']],
+    ['for a guest, if it is reserved for another one', guest, 3, all, []],
     ['when it is taken: there are none', {}, 1, all, []],
   ])('are right %s', (_whom, changes, seat, allowed, choices) => {
     expect(chairChoices({ ...lobbyRoom({ seating }), ...changes }, seat, allowed)).toEqual(choices);
@@ -167,7 +170,7 @@ test('the 7 of hearts decides who begins in trix, and the first chair in other g
   expect(lobbySettings(lobbyRoom({ seating: seated(null, 0, 1, 2) })).first).toBeNull();
 });
 
-test('the note about kept chairs cuts long names to fit, and keeps the text direction of each', () => {
+test('the note about reserved chairs cuts long names to fit, and keeps the text direction of each', () => {
   const names = ['Abdulrahman Mohammad', 'عبد الرحمن المصري', 'Mohammad 2'];
   expect(heldNote(names, 'en')).toContain('Abdulrahma…, \u200e\u2068عبد الرحمن…\u2069, Mohammad 2');
   expect(heldNote(['Lina', 'عمر'], 'ar')).toContain(
@@ -214,7 +217,7 @@ describe('guests of the gathering are suggested', () => {
 
   test('only while they would find a chair', () => {
     const chairs = seated(0, 1, 2, null);
-    const mine = { ...kept(3), guestId: playerId(1) };
+    const mine = { ...reservedAt(3), guestId: playerId(1) };
     const full = { seating: { ...chairs, reserved: [mine] }, players };
     expect(names(lobbyRoom(full))).toEqual(['Maybe']);
     expect(names(lobbyRoom({ ...full, bots: bot }))).toEqual(['Coming', 'Maybe']);

@@ -19,7 +19,7 @@ export type LobbyChair = {
   place: TableSide;
   from: TableSide;
   id: string | null;
-  /** "held" is a free chair that is kept for a guest who has not come yet. */
+  /** "held" is a free chair that is reserved for a guest who has not come yet. */
   kind: 'me' | 'person' | 'bot' | 'held' | 'empty';
   name: string;
   avatarId: number | null;
@@ -41,14 +41,14 @@ export const pairedTable = ({ game, partners }: Pick<RoomView, 'game' | 'partner
 export const chairIds = ({ seating, players }: RoomView): (string | null)[] =>
   SEATS.map((seat) => (seating ? seating.seats[seat] : players[seat]?.id) ?? null);
 
-/** Returns the guest for whom a free chair is kept, if there is one. */
-export function heldChair(room: RoomView, seat: number): ReservedChair | undefined {
+/** Returns the guest for whom a free chair is reserved, if there is one. */
+export function reservedChair(room: RoomView, seat: number): ReservedChair | undefined {
   if (chairIds(room)[seat] !== null) return undefined;
   return room.seating?.reserved?.find((chair) => chair.seat === seat);
 }
 
 export const heldNames = (room: RoomView): string[] =>
-  SEATS.flatMap((seat) => heldChair(room, seat)?.name ?? []);
+  SEATS.flatMap((seat) => reservedChair(room, seat)?.name ?? []);
 
 /**
  * Returns the seat that has the first kingdom or deals first. −1 means none yet: in trix, the 7 of
@@ -80,15 +80,15 @@ export function lobbyChairs(room: RoomView, state: ChairState): LobbyChair[] {
   const host = isHost(room);
 
   return ids.map((id, seat) => {
-    const held = heldChair(room, seat);
-    const person = held ?? room.players.find((player) => player.id === id);
-    const kind = held ? 'held' : kindOf(room, id);
+    const reserved = reservedChair(room, seat);
+    const person = reserved ?? room.players.find((player) => player.id === id);
+    const kind = reserved ? 'held' : kindOf(room, id);
     const place = placeOf(seat, anchorSeat);
     const role = seatRole(seat, ownSeat, paired);
     const picked = pick?.seat === seat;
     const tap = (): LobbyChair['tap'] => {
       if (!room.seating) return null;
-      if (held) return host && !pick ? 'menu' : null;
+      if (reserved) return host && !pick ? 'menu' : null;
       if (!host) return id === null && sits ? 'menu' : null;
       if (pick) return picked ? 'unpick' : 'move';
       return id === null ? 'menu' : 'pick';

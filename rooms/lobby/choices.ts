@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { colorLobbyReady } from '@/rooms/colors/settings';
 import { isHost } from '@/rooms/room-view/is-host';
 
-import { chairIds, firstSeat, heldChair } from './chairs';
+import { chairIds, firstSeat, reservedChair } from './chairs';
 
 export type ChairChoice = 'invite' | 'bot' | 'release' | 'sit';
 
@@ -19,7 +19,7 @@ export function chairChoices(
   if (!room.seating || ids[seat] !== null) return [];
   const host = isHost(room);
   const bot = host && botsAllowed && room.lobby?.bots === true;
-  if (heldChair(room, seat)) {
+  if (reservedChair(room, seat)) {
     if (!host || !room.lobby?.reserve) return [];
     return bot ? ['bot', 'release'] : ['release'];
   }

@@ -2,7 +2,7 @@ import type { Guest } from '@/contracts/guest';
 import { type AsPlayer, asPlayers, nameKey } from '@/contracts/names';
 import type { RoomView } from '@/contracts/table/view';
 
-import { chairIds, heldChair } from './chairs';
+import { chairIds, reservedChair } from './chairs';
 
 export type InvitedGuest = AsPlayer<Guest>;
 
@@ -18,12 +18,12 @@ export function inviteSuggestions(
   const seated = new Set(room.players.map(({ name }) => nameKey(name)));
   // A computer player gives its chair up to a person, so that chair counts as free.
   const free = chairIds(room).some((id, seat) =>
-    id === null ? !heldChair(room, seat) : room.bots?.some((bot) => bot.id === id),
+    id === null ? !reservedChair(room, seat) : room.bots?.some((bot) => bot.id === id),
   );
-  const kept = room.seating?.reserved?.map(({ guestId }) => guestId) ?? [];
+  const awaited = room.seating?.reserved?.map(({ guestId }) => guestId) ?? [];
   const open = asPlayers(guests)
     .filter(({ id, name }) => id !== ownGuestId && !seated.has(nameKey(name)))
-    .filter(({ id }) => free || kept.includes(id));
+    .filter(({ id }) => free || awaited.includes(id));
   return (['coming', 'maybe'] as const).flatMap((answer) =>
     open.filter(({ status }) => status === answer),
   );

@@ -62,8 +62,8 @@ export function settingsSummary(
 const HELD_LETTERS = 30;
 
 /**
- * Says for whom chairs are kept. Long names are cut to leave room for the rest of the note; they
- * also stand at the chairs.
+ * Says for whom chairs are reserved. Long names are cut to leave room for the rest of the note;
+ * they also stand at the chairs.
  */
 export function heldNote(names: readonly string[], lang: Locale): string {
   const fit = names.join('').length <= HELD_LETTERS;

@@ -11,8 +11,8 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { type LobbyChair, pairedTable } from './chairs';
 
 /**
- * Returns the plates of the chairs that are taken or kept for a guest. `ChairSpot` draws the free
- * ones.
+ * Returns the plates of the chairs that are taken or reserved for a guest. `ChairSpot` draws the
+ * free ones.
  */
 export function lobbySeats(
   room: RoomView,

@@ -1,7 +1,7 @@
 import type { WebAccountClient } from '@/account/web-account/client';
 import { nightView } from '@/contracts/night';
 import { progressionBoard, progressionProfile } from '@/contracts/progression';
-import { keptFor, startNight } from '@/service/tables/test-night';
+import { reservedFor, startNight } from '@/service/tables/test-night';
 import { playOn } from '@/service/tables/test-player';
 import { type Seat, seatAt } from '@/service/tables/test-table';
 
@@ -54,7 +54,7 @@ test('a guest who answered “maybe”, came and played was there, but sees no m
   expect(await faces()).toEqual(['Lina', 'Omar', 'Salma', 'Karim', 'Nour']);
 
   const next = await open('tarneeb');
-  expect(keptFor(next)).toContain('Omar');
+  expect(reservedFor(next)).toContain('Omar');
   const party = await open('who');
   await omar.answer('Omar', 'maybe');
   expect((await omar.tables()).find(({ code }) => code === party.code)).toMatchObject({

@@ -27,6 +27,6 @@ export const wasThere = ({ isHost, status, played, seen }: Signs, begins: number
   (played !== null && !isTooEarly(played, begins)) ||
   (seen !== null && seen >= begins);
 
-/** Whether the evening's next tables keep a chair for this person. */
+/** Whether the evening's next tables reserve a chair for this person. */
 export const isExpected = (guest: Signs, begins: number): boolean =>
   guest.isHost || (guest.status !== 'no' && wasThere(guest, begins));

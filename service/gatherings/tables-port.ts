@@ -14,7 +14,7 @@ export type Hours = { begins: number; ends: number };
 export type TablesPort = {
   /**
    * Returns the gathering's tables as this guest sees them on this phone. `guestId` is null for
-   * visitors who have not replied, and `expected` are those for whom chairs are kept.
+   * visitors who have not replied, and `expected` are those for whom chairs are reserved.
    */
   listFor: (
     code: string,
@@ -27,21 +27,21 @@ export type TablesPort = {
   /** Returns the results of the gathering's tables. The guests bear the names that they play under. */
   resultsOf: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
-   * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
+   * Frees the chairs that are reserved for a guest who may not come. With `getsUp`, the guest also
    * loses the chairs that they have taken, except as the table's host. Games that have begun don't
    * change.
    */
   releaseChairs: (code: string, guestId: string, getsUp: boolean) => void;
-  /** Gives the seats and kept chairs of one guest to another, because both are one person. */
+  /** Gives the seats and reserved chairs of one guest to another, because both are one person. */
   replaceGuest: (code: string, guestId: string, by: string) => void;
   /** Moves the gathering's tables to its new hours. */
   reschedule: (code: string, hours: Hours) => void;
   /**
    * Called before a gathering is deleted. Its open tables last for at least another day, but no
-   * longer keep chairs for guests.
+   * longer reserve chairs for guests.
    */
   detach: (code: string) => void;
-  /** Opens a table for the host. A card table keeps chairs for guests who are coming. */
+  /** Opens a table for the host. A card table reserves chairs for guests who are coming. */
   open: (
     code: string,
     input: CreateRoomInput,

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { nightView } from '@/contracts/night';
-import { keptFor, startNight } from '@/service/tables/test-night';
+import { reservedFor, startNight } from '@/service/tables/test-night';
 import { playOn } from '@/service/tables/test-player';
 import { seatAt } from '@/service/tables/test-table';
 
@@ -111,11 +111,11 @@ test('a host who has answered her own link is only the host once she signs in, a
   await own.answer('Lina ');
   for (const name of ['Omar', 'Salma', 'Rana']) await guest(name);
   const { code, seating } = await open('trix');
-  expect(keptFor({ seating })).toEqual(['Lina 2', 'Omar', 'Salma']);
+  expect(reservedFor({ seating })).toEqual(['Lina 2', 'Omar', 'Salma']);
 
   expect(await own.signIn('lina')).toMatchObject({ isHost: true, counts: { coming: 3 } });
-  expect(keptFor(await lina.look(code))).toEqual(['Omar', 'Salma']);
-  expect(keptFor(await open('trix'))).toContain('Rana');
+  expect(reservedFor(await lina.look(code))).toEqual(['Omar', 'Salma']);
+  expect(reservedFor(await open('trix'))).toContain('Rana');
 });
 
 test('seats, messages and wins go along, also while the game is being played', async () => {

@@ -1,9 +1,9 @@
-import { keptFor, namesOf, startNight } from './test-night';
+import { namesOf, reservedFor, startNight } from './test-night';
 import { seatAt } from './test-table';
 
 const COUPLE = 'كريم وهدى';
 
-/** An evening of Lina’s, with a trix table that keeps a chair for each of these replies. */
+/** An evening of Lina’s, with a trix table that reserves a chair for each of these replies. */
 async function startTrix(...replies: string[]) {
   const evening = await startNight();
   const guests = [];
@@ -14,27 +14,27 @@ async function startTrix(...replies: string[]) {
   return { ...evening, guests, code, visitor, look: () => evening.lina.look(code) };
 }
 
-test('of a couple with one reply, either one gets the chair that is kept for them at a full table', async () => {
+test('of a couple with one reply, either one gets the chair that is reserved for them at a full table', async () => {
   for (const name of ['كريم', 'هدى']) {
     const { code, visitor, look } = await startTrix(COUPLE, 'Omar', 'Salma');
     expect(await visitor('سارة').join(code)).toMatchObject({ error: 'room_full' });
     expect(await visitor(name).join(code)).toMatchObject({ status: 200 });
-    expect(keptFor(await look())).toEqual(['Omar', 'Salma']);
+    expect(reservedFor(await look())).toEqual(['Omar', 'Salma']);
   }
 });
 
-test('with a free chair, the kept one stays for the one of a couple whose phone has replied', async () => {
+test('with a free chair, the reserved one stays for the one of a couple whose phone has replied', async () => {
   const { code, visitor, look, guests } = await startTrix(COUPLE, 'Omar');
   expect(namesOf(await visitor('هدى').join(code))).toEqual(['Lina', 'هدى']);
-  expect(keptFor(await look())).toEqual([COUPLE, 'Omar']);
+  expect(reservedFor(await look())).toEqual([COUPLE, 'Omar']);
   expect(namesOf(await guests[0]!.sit(code))).toEqual(['Lina', 'هدى', COUPLE]);
-  expect(keptFor(await look())).toEqual(['Omar']);
+  expect(reservedFor(await look())).toEqual(['Omar']);
 });
 
-test('on the phone that has replied for a couple, the kept chair is taken before a free one', async () => {
+test('on the phone that has replied for a couple, the reserved chair is taken before a free one', async () => {
   const { code, look, guests } = await startTrix(COUPLE);
   await guests[0]!.seatHere('كريم').join(code);
-  expect(keptFor(await look())).toEqual([]);
+  expect(reservedFor(await look())).toEqual([]);
   // The phone goes round, and the other one plays as well.
   expect(namesOf(await guests[0]!.seatHere('هدى').join(code))).toEqual(['Lina', COUPLE, 'هدى']);
 });
@@ -43,7 +43,7 @@ test.each([
   ['another one’s family name', ['محمد علي', 'Omar', 'Salma']],
   ['two couples', ['محمد وسارة', 'محمد وهدى', 'Omar']],
   ['a couple, and a guest without a chair', ['محمد وسارة', 'Omar', 'Salma', 'محمد حسن']],
-])('no kept chair goes to a namesake: %s', async (_, replies) => {
+])('no reserved chair goes to a namesake: %s', async (_, replies) => {
   const { code, visitor } = await startTrix(...replies);
   expect(await visitor('محمد').join(code)).toMatchObject({ error: 'room_full' });
 });
@@ -54,5 +54,5 @@ test('whoever was taken for one of a couple gives the chair to the one who comes
   await other.join(code);
   expect(namesOf(await guests[0]!.sit(code))).toEqual(['Lina', COUPLE]);
   expect(await other.look(code)).toMatchObject({ status: 403, reason: 'removed' });
-  expect(keptFor(await look())).toEqual(['Omar', 'Salma']);
+  expect(reservedFor(await look())).toEqual(['Omar', 'Salma']);
 });

@@ -94,24 +94,24 @@ const isCalled = (guest: TableGuest, name: string): boolean =>
   isReplyOf(guest, name) || isSameSpelling(guest.name, name);
 
 /**
- * Whether a chair is kept for several people with one reply, such as "Karim and Huda", and this is
- * the name of one of them.
+ * Whether a chair is reserved for several people with one reply, such as "Karim and Huda", and this
+ * is the name of one of them.
  */
 const isOneOf = ({ reserved }: Table, { id, reply }: TableGuest, name: string): boolean =>
   reserved.some(({ guestId }) => guestId === id) &&
   countNamed(reply) > 1 &&
   isNamedInBoth(reply, name);
 
-/** Finds the guest by name among those for whom a chair is kept. */
+/** Finds the guest by name among those for whom a chair is reserved. */
 function likelyGuest(
   { reserved }: Table,
   guests: readonly TableGuest[],
   name: string,
   account: number | null,
 ): TableGuest | undefined {
-  const kept = reserved.map(({ guestId }) => guestId);
+  const awaited = reserved.map(({ guestId }) => guestId);
   const expected = guests.filter(
-    (guest) => kept.includes(guest.id) && (account === null || guest.account === null),
+    (guest) => awaited.includes(guest.id) && (account === null || guest.account === null),
   );
   const namesakes = expected.filter((guest) => isReplyOf(guest, name));
   // Prefers a guest without an account: one who replied with an account would probably join with it
@@ -138,14 +138,14 @@ function renamedGuest(
   return guests.find((guest) => seated.includes(guest.id) && isSameSpelling(guest.name, name));
 }
 
-/** Whether only guests for whom a chair is kept can still sit down. */
+/** Whether only guests for whom a chair is reserved can still sit down. */
 const hasNoFreeChair = (table: Table): boolean =>
   table.phase === 'lobby' && table.bots.length === 0 && isFull(table);
 
 /**
  * Finds the reply for several people whose chair the newcomer gets at a full table, unless another
- * guest has the same name, too. As long as there are free chairs, the kept one stays for the guest
- * who comes by the gathering's page.
+ * guest has the same name, too. As long as there are free chairs, the reserved one stays for the
+ * guest who comes by the gathering's page.
  */
 function jointGuest(
   table: Table,
@@ -166,8 +166,8 @@ function correctMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
   if (!mistaken) return table;
   const other = likelyGuest(table, guests, cutName(guest.reply), null);
-  // The table is full and the chair was kept for the guest, so the player who was taken for them
-  // loses it.
+  // The table is full and the chair was reserved for the guest, so the player who was taken for
+  // them loses it.
   if (!other && hasNoFreeChair(table)) {
     return removePlayer(table, mistaken.playerId, 'removed');
   }

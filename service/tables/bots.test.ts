@@ -195,7 +195,7 @@ describe('a host who starts colour cards before all guests have come', () => {
     return { lina, code, game, seat, late: await seat.join(code) };
   }
 
-  test('finds the computer on the chairs that were kept for them, and on no others', async () => {
+  test('finds the computer on the chairs that were reserved for them, and on no others', async () => {
     const { lina, code, game, seat, late } = await startEarly();
     expect(game.bots).toHaveLength(1);
     const [computer] = game.players.filter(({ id }) => id === game.bots![0]!.id);

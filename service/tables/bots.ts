@@ -11,8 +11,8 @@ import type { Table } from './table';
 type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
 
 /**
- * Returns the players, and the people who may still join: a chair is kept for them, or they have
- * asked for one.
+ * Returns the players, and the people who may still join: a chair is reserved for them, or they
+ * have asked for one.
  */
 const expectedPeople = ({ players, reserved, late }: Table): Person[] => [
   ...players,

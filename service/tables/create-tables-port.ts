@@ -5,9 +5,9 @@ import { isExpected } from '@/service/gatherings/attendance';
 import type { TablesPort } from '@/service/gatherings/tables-port';
 import { Refusal } from '@/service/refusal';
 
-import { keptChairs } from './kept-chairs';
 import { listTables } from './listed-tables';
 import type { NightGames } from './night-games';
+import { reserveChairs } from './reserved-chairs';
 import { keyAt } from './table';
 import type { Tables } from './tables';
 
@@ -36,7 +36,7 @@ export const createTablesPort = (tables: Tables, games: NightGames): TablesPort 
     const inGame = tables.running.findGuests(code).players();
     const playing = new Set(inGame.map(({ key }) => key.guest));
     const expected = players.filter((player) => isExpected(player, hours.begins));
-    const reserved = keptChairs(input.game, guest, expected, { all, open, playing });
+    const reserved = reserveChairs(input.game, guest, expected, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
     // Keeps the speed of the host's last card table, so that slow players have their time again.
     const speed = all.findLast(

@@ -3,7 +3,7 @@ import { HOUR } from '@/service/gatherings/test-evening';
 
 import { games } from './games';
 import { Tables } from './tables';
-import { keptFor, namesOf, startCrowd } from './test-night';
+import { namesOf, reservedFor, startCrowd } from './test-night';
 import { playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
@@ -24,7 +24,7 @@ function placesIn(game: Answer): string[] {
   return [...names.slice(from), ...names.slice(0, from)];
 }
 
-describe('a new table keeps its chairs', () => {
+describe('a new table reserves its chairs', () => {
   test('for the guests who have just played with the host, in the same places', async () => {
     const names = ['Nour', 'Rami', 'Omar', 'Salma', 'Karim'];
     const { clock, lina, guests, open } = await startCrowd(...names);
@@ -127,12 +127,12 @@ describe('a new table keeps its chairs', () => {
     const { code } = await open('trix');
     for (const one of guests.slice(0, 3)) await one.sit(code);
     await lina.act(code, 'start');
-    expect(keptFor(await open('tarneeb'))).toEqual(['Nour', 'Rami', 'Omar']);
+    expect(reservedFor(await open('tarneeb'))).toEqual(['Nour', 'Rami', 'Omar']);
   });
 
   test('only once for a guest who has replied from two browsers', async () => {
     const { open } = await startCrowd('Omar', 'Salma', 'Omar', 'Karim');
-    expect(keptFor(await open())).toEqual(['Salma', 'Omar 2', 'Karim']);
+    expect(reservedFor(await open())).toEqual(['Salma', 'Omar 2', 'Karim']);
   });
 });
 
@@ -174,19 +174,19 @@ describe('a newcomer at a full table whose game has not begun', () => {
     expect(await there.look(second)).toMatchObject({ status: 200 });
   });
 
-  test('gets a chair that is kept for a guest who is at another table', async () => {
+  test('gets a chair that is reserved for a guest who is at another table', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
     const [omar, , , nour] = guests;
     const [first, second] = [await open('tarneeb'), await open('who')];
     const there = omar!.seat();
     await omar!.sit(second.code, there);
     await pass(10 * SECOND, [there, second.code]);
-    // The chair is kept as long as no other guest needs it.
-    expect(keptFor(await lina.look(first.code))).toContain('Omar');
-    expect(keptFor(await nour!.sit(first.code))).toEqual(['Salma', 'Karim']);
+    // The chair is reserved as long as no other guest needs it.
+    expect(reservedFor(await lina.look(first.code))).toContain('Omar');
+    expect(reservedFor(await nour!.sit(first.code))).toEqual(['Salma', 'Karim']);
   });
 
-  test('does not get a chair that is kept for a guest who is still reading the result of the last game', async () => {
+  test('does not get a chair that is reserved for a guest who is still reading the result of the last game', async () => {
     const names = ['Omar', 'Salma', 'Karim', 'Nour', 'Rami'];
     const { lina, guests, open, pass, finish } = await startCrowd(...names);
     const [omar, , karim, nour, rami] = guests;
@@ -198,11 +198,11 @@ describe('a newcomer at a full table whose game has not begun', () => {
     const { code } = await open('tarneeb');
     await karim!.sit(other, gone);
     await pass(10 * SECOND, [reader, last], [gone, other]);
-    expect(keptFor(await nour!.sit(code))).toEqual(['Omar', 'Salma']);
+    expect(reservedFor(await nour!.sit(code))).toEqual(['Omar', 'Salma']);
     await pass(30 * SECOND, [reader, last], [gone, other]);
     await expect(rami!.sit(code)).rejects.toMatchObject({ code: 'room_full' });
     await pass(20 * SECOND, [reader, last], [gone, other]);
-    expect(keptFor(await rami!.sit(code))).toEqual(['Salma']);
+    expect(reservedFor(await rami!.sit(code))).toEqual(['Salma']);
   });
 
   test('gets the host’s chair only after a while, and the host can then open another table for that game', async () => {

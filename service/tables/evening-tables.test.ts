@@ -3,7 +3,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import { HOUR, plan } from '@/service/gatherings/test-evening';
 
 import { games } from './games';
-import { keptFor, namesOf, startNight } from './test-night';
+import { namesOf, reservedFor, startNight } from './test-night';
 import { seatAt } from './test-table';
 
 test('guests who stay past midnight can still join the evening’s tables and open new ones', async () => {
@@ -35,7 +35,7 @@ test('the list shows the tables that a guest can still join above the others', a
   const [first, second] = [await open('trix'), await open('who')];
   const rows = (await omar.tables()).map(({ code }) => code);
   expect(rows).toEqual([first, second, playing, full, over, closed].map(({ code }) => code));
-  // The first table keeps a chair for Omar.
+  // The first table reserves a chair for Omar.
   expect((await omar.tables())[0]).toMatchObject({ mine: true });
 });
 
@@ -75,7 +75,7 @@ test('guests with the same name are told apart at every table, and a long name i
   const called = ['Mohammad', 'mohammad 2', 'Abdulrahman Mohammad'];
 
   const one = await open();
-  expect(keptFor(one)).toEqual(called);
+  expect(reservedFor(one)).toEqual(called);
   // It is not known yet which of the two guests this is.
   await second.seat('Mohammad').join(one.code);
   await first.sit(one.code);
@@ -99,13 +99,13 @@ test('guests with the same name are told apart at every table, and a long name i
   expect(games).toHaveLength(4);
 });
 
-test('the tables of a deleted gathering keep no chairs for guests', async () => {
+test('the tables of a deleted gathering reserve no chairs for guests', async () => {
   const { host, night, guest, open } = await startNight();
   const omar = await guest('Omar');
   const { code } = await open();
   await host.cancel(night);
   const seated = await omar.seat().join(code);
-  expect([namesOf(seated), keptFor(seated)]).toEqual([['Lina', 'Omar'], []]);
+  expect([namesOf(seated), reservedFor(seated)]).toEqual([['Lina', 'Omar'], []]);
 });
 
 test('a gathering with a table that cannot be shown still lists its tables and can be deleted', async () => {
@@ -117,7 +117,7 @@ test('a gathering with a table that cannot be shown still lists its tables and c
   expect(await lina.act(broken.code, 'bot-fill')).toMatchObject({ status: 500 });
   expect(await omar.tables()).toMatchObject([{ phase: 'lobby', held: 1 }, { phase: 'closed' }]);
   await host.cancel(night);
-  expect(keptFor(await lina.look(other.code))).toEqual([]);
+  expect(reservedFor(await lina.look(other.code))).toEqual([]);
   for (const spy of [log, view]) spy.mockRestore();
 });
 

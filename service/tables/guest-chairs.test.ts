@@ -1,11 +1,11 @@
 import { nightView } from '@/contracts/night';
 import type { RoomView } from '@/contracts/table/view';
 
-import { keptFor, namesOf, startNight } from './test-night';
+import { namesOf, reservedFor, startNight } from './test-night';
 import { playOn } from './test-player';
 import { seatAt } from './test-table';
 
-test('a guest who joins by the link or the code gets the chair that is kept for them', async () => {
+test('a guest who joins by the link or the code gets the chair that is reserved for them', async () => {
   const { ask, guest, signUp, open } = await startNight();
   const salma = await guest('Salma', await signUp('salma'));
   const omar = await guest('Omar');
@@ -27,10 +27,10 @@ test('a guest who joins by the link or the code gets the chair that is kept for 
   expect((await named.join(code)).seating!.seats[1]).toBe(named.playerId);
   expect((await omar.tables())[0]).toMatchObject({ held: 1, mine: true });
   const full = await karim.sit(code);
-  expect([namesOf(full), keptFor(full)]).toEqual([['Lina', 'Salma', 'Omar', 'Karim'], []]);
+  expect([namesOf(full), reservedFor(full)]).toEqual([['Lina', 'Salma', 'Omar', 'Karim'], []]);
 });
 
-test('a party or board game keeps a chair for every guest who is coming, until it begins', async () => {
+test('a party or board game reserves a chair for every guest who is coming, until it begins', async () => {
   const { ask, lina, guest, open } = await startNight();
   const [omar, salma] = [await guest('Omar'), await guest('Salma')];
   const own = async (one: typeof omar) =>
@@ -109,7 +109,7 @@ test('a namesake who never replied takes neither the name nor the chair of a gue
   expect(called(await first.sit(code))).toBe('Mohammad');
   expect(called(await second.sit(code))).toBe('Mohammad 2');
   expect(called(await other.look(code))).toBe('Mohammad 3');
-  expect(keptFor(await lina.look(code))).toEqual([]);
+  expect(reservedFor(await lina.look(code))).toEqual([]);
 });
 
 test('a player who has joined under a guest’s name loses the chair to that guest at a full table', async () => {
@@ -123,14 +123,14 @@ test('a player who has joined under a guest’s name loses the chair to that gue
   expect(await seatAt({ ask }, 'Omar').join(code)).toMatchObject({ error: 'room_full' });
 });
 
-test('a player does not get the chair that is kept for a namesake with another account', async () => {
+test('a player does not get the chair that is reserved for a namesake with another account', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   await guest('Salma', await signUp('salma'));
   const { code } = await open();
   const other = seatAt({ ask }, 'Salma', await signUp('other'));
   const { seating } = await other.join(code);
   expect(seating!.seats.indexOf(other.playerId)).toBe(1);
-  expect(keptFor(await lina.look(code))).toEqual(['Salma']);
+  expect(reservedFor(await lina.look(code))).toEqual(['Salma']);
 });
 
 test.each(['Omar', 'Abu Omar'])(
@@ -147,11 +147,11 @@ test.each(['Omar', 'Abu Omar'])(
     // Her chair still has the name that she had when the table was opened.
     await salma.answer('Umm Omar');
     expect(await salma.seat('Salma').join(code)).toMatchObject({ status: 200 });
-    expect(keptFor(await lina.look(code))).toEqual([]);
+    expect(reservedFor(await lina.look(code))).toEqual([]);
   },
 );
 
-test('where no chair is kept, guests are recognised by their account, or if they join from the gathering’s page', async () => {
+test('where no chair is reserved, guests are recognised by their account, or if they join from the gathering’s page', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad', await signUp('m'))];
   const { code } = await open('who');
@@ -171,7 +171,7 @@ test('where no chair is kept, guests are recognised by their account, or if they
   ]);
 });
 
-test('where no chair is kept, guests are recognised by their phone and name together', async () => {
+test('where no chair is reserved, guests are recognised by their phone and name together', async () => {
   const { ask, host, night, lina, guest, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
   const { code } = await open('who');
@@ -193,7 +193,7 @@ test('where no chair is kept, guests are recognised by their phone and name toge
   expect(Object.fromEntries(wins)).toEqual({ Lina: 0, 'Mohammad 2': 1, Mohammad: 0, Karim: 0 });
 });
 
-test('the host can give a kept chair to the computer, but not one that a guest has taken', async () => {
+test('the host can give a reserved chair to the computer, but not one that a guest has taken', async () => {
   const { lina, guest, open } = await startNight();
   const [salma, omar] = [await guest('Salma'), await guest('Omar')];
   const { code } = await open();
@@ -239,10 +239,10 @@ test('a guest who leaves just when the game begins can ask for the chair again',
   });
 });
 
-test('a second table keeps its chairs first for guests who have none yet', async () => {
+test('a second table reserves its chairs first for guests who have none yet', async () => {
   const { guest, open } = await startNight();
   const names = ['Salma', 'Omar', 'Karim', 'Nour', 'Rami'];
   for (const name of names) await guest(name);
-  expect(keptFor(await open())).toEqual(['Salma', 'Omar', 'Karim']);
-  expect(keptFor(await open('trix'))).toEqual(['Nour', 'Rami', 'Salma']);
+  expect(reservedFor(await open())).toEqual(['Salma', 'Omar', 'Karim']);
+  expect(reservedFor(await open('trix'))).toEqual(['Nour', 'Rami', 'Salma']);
 });

@@ -87,7 +87,8 @@ export function changeHours(table: Table, hours: Hours, now: number): Table {
 }
 
 /**
- * Adapts the table to an evening that was called off: it keeps no chairs, and lasts one more day.
+ * Adapts the table to an evening that was called off: it reserves no chairs, and lasts one more
+ * day.
  */
 export function cancelEvening(table: Table, now: number): Table {
   if (table.phase === 'closed') return table;

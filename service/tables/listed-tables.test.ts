@@ -4,7 +4,7 @@ import { BorrowedTable } from '@/service/rooms/borrowed-table';
 import { WebService } from '@/service/rooms/web-service';
 import { startService } from '@/service/test-service';
 
-import { keptFor, ROOMS_SECRET, startCrowd } from './test-night';
+import { reservedFor, ROOMS_SECRET, startCrowd } from './test-night';
 import { PLAY, type Seat, seatAt } from './test-table';
 
 const SECOND = 1000;
@@ -46,7 +46,7 @@ describe('the gathering’s page leads an idle guest', () => {
     expect(await leadsTo(guests[0]!)).toBe(code);
   });
 
-  test('not to an empty table that keeps a chair, while people wait where a chair is free', async () => {
+  test('not to an empty table that reserves a chair, while people wait where a chair is free', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
     const omar = guests[0]!;
     const { code: cards } = await open('tarneeb');
@@ -216,7 +216,7 @@ test('a table to which the page does not lead is offered to a guest who has or w
     const row = (await nour!.tables()).find(({ code }) => code === cards)!;
     return [await leadsTo(nour!), hasChair(row)];
   };
-  // The chair that is kept for Omar is free now.
+  // The chair that is reserved for Omar is free now.
   expect(await offered()).toEqual([who, true]);
   for (const guest of [nour, salma, karim]) await guest!.sit(cards);
   await pass(MINUTE, [lina, who], [there, who]);
@@ -419,8 +419,8 @@ describe('a guest who plays', () => {
     await lina.act(code, 'start');
     const here = [lina, ...seats].map((seat): [Seat, string] => [seat, code]);
     await pass(10 * SECOND, ...here);
-    expect(keptFor(await open('tarneeb'))).toContain('Nour');
+    expect(reservedFor(await open('tarneeb'))).toContain('Nour');
     await pass(MINUTE);
-    expect(keptFor(await open('trix'))).not.toContain('Nour');
+    expect(reservedFor(await open('trix'))).not.toContain('Nour');
   });
 });

@@ -2,7 +2,7 @@ import type { GatheringTable } from '@/contracts/gathering-tables';
 import { hasChair, isOpen } from '@/gatherings/rules/tables';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
-import { keepsChair } from './kept-chairs';
+import { hasReservedPlace } from './reserved-chairs';
 import { phoneHash } from './seats';
 import { hasLeft, keyAt, keysInUse, type Table } from './table';
 import type { Tables } from './tables';
@@ -18,8 +18,8 @@ const COMPANY = ['nobody', 'asleep', 'awake', 'together'] as const;
 type Listed = {
   table: Table;
   game: Required<GatheringTable>;
-  /** The guest's own chair: "taken" if they sit there, "kept" if it is in `reserved`. */
-  ownChair: 'taken' | 'kept' | null;
+  /** The guest's own chair: "taken" if they sit there, "reserved" if it is in `reserved`. */
+  ownChair: 'taken' | 'reserved' | null;
   company: (typeof COMPANY)[number];
 };
 
@@ -43,8 +43,8 @@ function inOrder(listed: readonly Listed[]): Listed[] {
 
 /**
  * Lists an evening's tables for one of its guests; `guestId` is null for visitors who have not
- * replied, and chairs are kept for `guests`. The gathering's page leads guests to the first table
- * that is `mine` and has not begun.
+ * replied, and chairs are reserved for `guests`. The gathering's page leads guests to the first
+ * table that is `mine` and has not begun.
  */
 export function listTables(
   tables: Tables,
@@ -75,7 +75,7 @@ export function listTables(
     const waits = phase === 'lobby';
     const sits = keysInUse(table).some(({ guest }) => guest === guestId);
     const isExpected = table.reserved.some((chair) => chair.guestId === guestId);
-    const ownChair = sits ? 'taken' : isExpected ? 'kept' : null;
+    const ownChair = sits ? 'taken' : isExpected ? 'reserved' : null;
     // Newcomers also get the chairs of computer players, and of people who are at another table.
     const { players, bots, reserved } = waits && !ownChair ? whereabouts.freeChair(table) : table;
     const game = {
@@ -85,7 +85,7 @@ export function listTables(
       held: reserved.length,
       playerCount: players.length - (waits ? bots.length : 0),
       expiresAt: new Date(table.expiresAt).toISOString(),
-      mine: ownChair !== null || (waits && keepsChair(table, guestId, expected)),
+      mine: ownChair !== null || (waits && hasReservedPlace(table, guestId, expected)),
     };
     return { table, game, ownChair, company: companyAt(table) };
   });
@@ -116,7 +116,7 @@ export function listTables(
       ...game,
       mine: false,
       playerCount: game.playerCount - Number(ownChair === 'taken'),
-      held: game.held - Number(ownChair === 'kept'),
+      held: game.held - Number(ownChair === 'reserved'),
     };
   });
 }

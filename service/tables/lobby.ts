@@ -141,8 +141,8 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
     return { ...table, first: playerId ?? null };
   },
   'seat-shuffle': (table, _, { random }) => {
-    const kept = new Set(table.reserved.map(({ seat }) => seat));
-    const free = [0, 1, 2, 3].filter((seat) => !kept.has(seat));
+    const reserved = new Set(table.reserved.map(({ seat }) => seat));
+    const free = [0, 1, 2, 3].filter((seat) => !reserved.has(seat));
     const seated = shuffled(
       free.map((seat) => table.chairs[seat] ?? null),
       random,
@@ -162,7 +162,7 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
   },
 };
 
-/** Whether every seat is taken. A chair that is kept for a guest counts as taken. */
+/** Whether every seat is taken. A chair that is reserved for a guest counts as taken. */
 export const isFull = ({ game, players, reserved }: Table): boolean =>
   players.length + reserved.length >= roomPlayerLimits(game).max;
 
@@ -203,7 +203,7 @@ const smallerTeam = ({ teams }: Table): 0 | 1 => {
 };
 
 /**
- * Seats a computer player, also on a chair that is kept for a guest. Changes nothing if another
+ * Seats a computer player, also on a chair that is reserved for a guest. Changes nothing if another
  * player was faster.
  */
 function withBot(table: Table, moment: Moment, seat?: number): Table {
@@ -221,8 +221,8 @@ function withComputer(table: Table, bot: RoomPlayer, seat?: number): Table {
 
 /**
  * Seats computer players before the game starts: on all free chairs if the host has asked for that,
- * otherwise only on those kept for guests who have not come. These guests stay in `reserved` until
- * the start, so that no computer player gets the name of one.
+ * otherwise only on those reserved for guests who have not come. These guests stay in `reserved`
+ * until the start, so that no computer player gets the name of one.
  */
 export function fillChairs(
   table: Table,
@@ -276,7 +276,7 @@ export function replaceHostByComputer(table: Table, moment: Moment): Table {
 }
 
 /**
- * Frees the chair that is kept for this guest. With `getsUp`, the guest also loses their seat,
+ * Frees the chair that is reserved for this guest. With `getsUp`, the guest also loses their seat,
  * unless they are the host.
  */
 export function releaseChair(table: Table, guest: string, getsUp: boolean): Table {
@@ -293,8 +293,8 @@ export function releaseChair(table: Table, guest: string, getsUp: boolean): Tabl
 }
 
 /**
- * Gives the seat and the kept chair of one guest to another, because both are one person. If both
- * sit at this table, they stay two players.
+ * Gives the seat and the reserved chair of one guest to another, because both are one person. If
+ * both sit at this table, they stay two players.
  */
 export function handOverSeat(table: Table, guest: string, by: string): Table {
   const sits = (id: string) => table.keys.some((key) => key.guest === id && !key.gone);
@@ -325,14 +325,14 @@ function joinTeam(table: Table, playerId: string, choice: number | undefined): T
 
 /**
  * Moves a player to another chair. Only the host may choose a taken one, which swaps the two
- * players, or a kept one, whose guest then gets the player's old chair.
+ * players, or a reserved one, whose guest then gets the player's old chair.
  */
 function moveToChair(table: Table, playerId: string, to: number | undefined, host: boolean): Table {
   const from = table.chairs.indexOf(playerId);
   if (from < 0 || to === undefined) throw new Refusal('invalid_choice');
   const occupant = table.chairs[to] ?? null;
-  const kept = table.reserved.some(({ seat }) => seat === to);
-  if ((occupant !== null || kept) && !host) throw new Refusal('invalid_choice');
+  const isReserved = table.reserved.some(({ seat }) => seat === to);
+  if ((occupant !== null || isReserved) && !host) throw new Refusal('invalid_choice');
   const chairs = [...table.chairs];
   chairs[to] = playerId;
   chairs[from] = occupant;

@@ -3,7 +3,7 @@ import { selfLeads } from '@/games/kit/ranking';
 import { historyResult } from '@/rooms/ending/room-result';
 import { startService } from '@/service/test-service';
 
-import { keptFor, namesOf, startNight } from './test-night';
+import { namesOf, reservedFor, startNight } from './test-night';
 import { playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
@@ -16,7 +16,7 @@ async function sitWithAccount(seat: Seat, code: string): Promise<void> {
   await seat.send('POST', '/api/account/progression/check-in', checkIn);
 }
 
-test('kept chairs and the evening’s board follow changes in the replies', async () => {
+test('reserved chairs and the evening’s board follow changes in the replies', async () => {
   const { lina, host, night, guest, open, play } = await startNight();
   const [salma, first, second] = [
     await guest('Salma'),
@@ -28,7 +28,7 @@ test('kept chairs and the evening’s board follow changes in the replies', asyn
   const late = await guest('Karim');
   await expect(late.sit(code)).rejects.toMatchObject({ code: 'room_full' });
   await salma.answer('Salma', 'maybe');
-  expect(keptFor(await lina.look(code))).toEqual(['Mohammad 2']);
+  expect(reservedFor(await lina.look(code))).toEqual(['Mohammad 2']);
   await late.sit(code);
 
   // The second guest is the only Mohammad now, also at a table where both sit.

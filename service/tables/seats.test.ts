@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { games } from './games';
 import { Tables } from './tables';
-import { BEGIN, keptFor, namesOf, openEarly, startNight } from './test-night';
+import { BEGIN, namesOf, openEarly, reservedFor, startNight } from './test-night';
 import { PLAY, seatAt } from './test-table';
 
 const MINUTE = 60_000;
@@ -71,7 +71,7 @@ test('a guest who cancels loses the chair, and can sit down again after a new re
   const { players } = await omar.sit(code);
   expect(namesOf({ players })).toEqual(['Lina', 'Eve', 'Omar']);
   await (await guest('Salma')).sit(code);
-  expect(keptFor(await lina.look(code))).toEqual([]);
+  expect(reservedFor(await lina.look(code))).toEqual([]);
   // The host keeps the chair, and all players do when the gathering is cancelled.
   await host.rsvp(night, { ...players[0]!, status: 'no', adults: 1, kids: 0, color: 'mint' });
   await host.cancel(night);
@@ -156,7 +156,7 @@ test('a guest who cancels keeps the chair in a game that has begun', async () =>
   expect(await seat.look(code)).toMatchObject({ status: 200, phase: 'voting' });
 });
 
-test('deleting an account frees the chairs that it has taken or kept', async () => {
+test('deleting an account frees the chairs that it has taken or that are reserved for it', async () => {
   const { ask, account, guest, signUp, moveTo, open } = await startNight();
   await moveTo(BEGIN);
   const own = await signUp('salma');
@@ -165,9 +165,9 @@ test('deleting an account frees the chairs that it has taken or kept', async () 
   await salma.sit(code);
   await own.deleteAccount('salma@example.com', 'a long password');
   const eve = await seatAt({ ask }, 'Eve').join(code);
-  expect([namesOf(eve), keptFor(eve)]).toEqual([['Lina', 'Eve'], ['Omar']]);
+  expect([namesOf(eve), reservedFor(eve)]).toEqual([['Lina', 'Eve'], ['Omar']]);
 
   await account.deleteAccount('lina@example.com', 'a long password');
   const joined = await seatAt({ ask }, 'Karim').join(code);
-  expect([keptFor(joined), joined.eveningAt]).toEqual([[], undefined]);
+  expect([reservedFor(joined), joined.eveningAt]).toEqual([[], undefined]);
 });

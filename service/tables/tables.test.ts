@@ -220,7 +220,7 @@ test('an account can move its seat to another phone, and earns points there', as
   });
 });
 
-test('a gathering’s table keeps chairs for guests who are coming, and its result is stored', async () => {
+test('a gathering’s table reserves chairs for guests who are coming, and its result is stored', async () => {
   const { ask, host, gatherings, account, signUp, clock } = await startTable();
   const { code: night } = await host.create(plan);
   const [salma, stranger] = [gatherings(await signUp('salma')), gatherings()];

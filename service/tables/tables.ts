@@ -159,13 +159,13 @@ export class Tables {
   }
 
   private sitDown({ table, player, key }: Arrival, whereabouts: Whereabouts, seat?: number): Table {
-    const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
-    const reserved = table.reserved.filter((chair) => chair !== kept);
+    const ownChair = table.reserved.find(({ guestId }) => guestId === key.guest);
+    const reserved = table.reserved.filter((chair) => chair !== ownChair);
     const welcoming = whereabouts.freeChair({
       ...renameTwinBots(table, player, this.running.moment()),
       reserved,
     });
-    const seated = seatPerson(welcoming, player, kept?.seat ?? seat);
+    const seated = seatPerson(welcoming, player, ownChair?.seat ?? seat);
     return { ...seated, keys: [...seated.keys, key] };
   }
 
@@ -282,7 +282,7 @@ export class Tables {
   }
 
   /**
-   * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
+   * Frees the chairs that are reserved for a guest who may not come. With `getsUp`, the guest also
    * loses the seats that they have taken, except as the host. Games that have begun don't change.
    */
   releaseChairs(gathering: string, guest: string, getsUp: boolean): void {
@@ -291,7 +291,7 @@ export class Tables {
     );
   }
 
-  /** Gives the seats and kept chairs of one guest to another, because both are one person. */
+  /** Gives the seats and reserved chairs of one guest to another, because both are one person. */
   replaceGuest(gathering: string, guest: string, by: string): void {
     this.changeAll(gathering, (table) => handOverSeat(table, guest, by));
   }

@@ -95,5 +95,5 @@ export async function startCrowd(...names: string[]) {
 }
 
 export const namesOf = ({ players }: Pick<Answer, 'players'>) => players.map(({ name }) => name);
-export const keptFor = ({ seating }: Pick<Answer, 'seating'>) =>
+export const reservedFor = ({ seating }: Pick<Answer, 'seating'>) =>
   seating!.reserved!.map(({ name }) => name);

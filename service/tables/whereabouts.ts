@@ -140,8 +140,8 @@ export class Whereabouts {
         id !== hostId && isQuiet(id, GONE_ON_MS.guest) && this.isElsewhere(table, keyAt(table, id)),
     );
     if (gone) return removePlayer(table, gone.id, 'left');
-    const kept = reserved.findLast(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
-    if (kept) return { ...table, reserved: reserved.filter((chair) => chair !== kept) };
+    const spare = reserved.findLast(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
+    if (spare) return { ...table, reserved: reserved.filter((chair) => chair !== spare) };
     const hostIsGone =
       isQuiet(hostId, GONE_ON_MS.host) && this.playsElsewhere(table, hostId) === 'still';
     return hostIsGone ? removePlayer(table, hostId, 'left') : table;

@@ -18,7 +18,7 @@ export type OnlineTablePorts = {
   transport?: Transport;
   storage: () => Promise<KeyValueStore>;
   /**
-   * Takes the chair that a gathering keeps for the player, and returns the table as the service
+   * Takes the chair that a gathering reserves for the player, and returns the table as the service
    * sent it, unchecked.
    */
   sit: (

@@ -18,10 +18,10 @@ const playerOf = (table: Table, guest: string): string | undefined =>
 
 /**
  * Whether a game without fixed chairs still has a place for this guest before it begins. Places are
- * kept for all `guests` who are coming, or for none if there is not enough room for them all. Those
- * who answered “maybe” have a place only if everybody does.
+ * reserved for all `guests` who are coming, or for none if there is not enough room for them all.
+ * Those who answered “maybe” have a place only if everybody does.
  */
-export function keepsChair(
+export function hasReservedPlace(
   { game, players, bots, keys }: Table,
   guestId: string | null,
   guests: readonly StoredGuest[],
@@ -80,12 +80,13 @@ function lastGame(tables: readonly Table[], host: string) {
 }
 
 /**
- * Chooses the guests for whom a new card table keeps its chairs: first those who have just played
- * with its host, in the same places, then those without a chair at another table, those who wait at
- * one, and those who play at one. `expected` are the guests who can get one, `all` the gathering's
- * other tables, `open` those that are not over, and `playing` the guests who take part in a game.
+ * Chooses the guests for whom a new card table reserves its chairs: first those who have just
+ * played with its host, in the same places, then those without a chair at another table, those who
+ * wait at one, and those who play at one. `expected` are the guests who can get one, `all` the
+ * gathering's other tables, `open` those that are not over, and `playing` the guests who take part
+ * in a game.
  */
-export function keptChairs(
+export function reserveChairs(
   game: RoomGame,
   host: string,
   expected: readonly TableGuest[],

@@ -1,6 +1,6 @@
 import type { StoredGuest } from '@/service/gatherings/guests';
 
-import { keptChairs } from './kept-chairs';
+import { reserveChairs } from './reserved-chairs';
 import type { Table } from './table';
 
 const guest = (id: string) =>
@@ -9,7 +9,11 @@ const guest = (id: string) =>
   };
 
 /** A finished game of Lina and these guests, as an older service stored it. */
-function keptGame(begunAt: number, guests: readonly string[], changes: Partial<Table> = {}): Table {
+function storedGame(
+  begunAt: number,
+  guests: readonly string[],
+  changes: Partial<Table> = {},
+): Table {
   const ids = ['Lina', ...guests];
   const keys = ids.map((id) => ({ playerId: id, guest: id, hash: id, account: null }));
   const players = ids.map((id) => ({ id, name: id, avatarId: 1 }));
@@ -30,29 +34,33 @@ test('among games stored by older services, the last one that the host did not l
     ['Nour', 'Rami', 'Tarek'],
   ] as const;
   const guests = [...first, ...second].map(guest);
-  const keptAfter = (...all: Table[]) =>
-    keptChairs('trix', 'Lina', guests, { all, open: [], playing: new Set() }).map(
+  const reservedAfter = (...all: Table[]) =>
+    reserveChairs('trix', 'Lina', guests, { all, open: [], playing: new Set() }).map(
       ({ guestId }) => guestId,
     );
 
-  expect(keptAfter(keptGame(1, second), keptGame(2, first))).toEqual(first);
-  expect(keptAfter(keptGame(1, second), keptGame(2, first, { leftEarly: ['Lina'] }))).toEqual(
+  expect(reservedAfter(storedGame(1, second), storedGame(2, first))).toEqual(first);
+  expect(
+    reservedAfter(storedGame(1, second), storedGame(2, first, { leftEarly: ['Lina'] })),
+  ).toEqual(second);
+  // The others have played again since, at a newer service, which notes who played to the end.
+  const { keys } = storedGame(3, first);
+  const since = keys.map((key) => (key.guest === 'Lina' ? key : { ...key, lastPlayed: 3 }));
+  expect(reservedAfter(storedGame(1, second), storedGame(3, first, { keys: since }))).toEqual(
     second,
   );
-  // The others have played again since, at a newer service, which notes who played to the end.
-  const { keys } = keptGame(3, first);
-  const since = keys.map((key) => (key.guest === 'Lina' ? key : { ...key, lastPlayed: 3 }));
-  expect(keptAfter(keptGame(1, second), keptGame(3, first, { keys: since }))).toEqual(second);
-  expect(keptAfter(keptGame(3, second, { begunAt: undefined }), keptGame(1, first))).toEqual(first);
+  expect(
+    reservedAfter(storedGame(3, second, { begunAt: undefined }), storedGame(1, first)),
+  ).toEqual(first);
 });
 
 test('a guest whom the host has declined at a running table has no chair there', () => {
   const guests = ['Omar', 'Salma', 'Karim', 'Nour'].map(guest);
   const [omar] = guests;
   const late = [{ player: omar, seat: 1, status: 'declined' }] as unknown as Table['late'];
-  const { keys } = keptGame(1, ['Omar']);
-  const running = keptGame(1, [], { keys, late });
+  const { keys } = storedGame(1, ['Omar']);
+  const running = storedGame(1, [], { keys, late });
   const next = { all: [running], open: [running], playing: new Set<string>() };
-  const kept = keptChairs('trix', 'Lina', guests, next).map(({ guestId }) => guestId);
-  expect(kept).toEqual(['Omar', 'Salma', 'Karim']);
+  const reserved = reserveChairs('trix', 'Lina', guests, next).map(({ guestId }) => guestId);
+  expect(reserved).toEqual(['Omar', 'Salma', 'Karim']);
 });
