@@ -430,17 +430,17 @@ export class ScoreBook extends Observable<ScoreBookState> {
 
   async undo(): Promise<void> {
     const wasOver = this.snapshot().sheet?.status === 'ended';
-    const undone = await this.edit(undoLast, () => ({
+    const sheet = await this.edit(undoLast, () => ({
       ...toBoard(),
       kept: false,
       faded: null,
       panel: null,
     }));
-    if (!undone || !this.isOpen) return;
+    if (!sheet || !this.isOpen) return;
     clearTimeout(this.notice);
-    const [last, ...later] = undoneRounds(undone);
-    if (!last || wasOver || last.hasNext || later.length > 0) return;
-    this.notice = setTimeout(() => this.change({ faded: last.round.id }), NOTICE_MS);
+    const [undone, ...later] = undoneRounds(sheet);
+    if (!undone || wasOver || undone.hasNext || later.length > 0) return;
+    this.notice = setTimeout(() => this.change({ faded: undone.round.id }), NOTICE_MS);
   }
 
   /** Puts back the earliest of the undone rounds. */

@@ -37,38 +37,57 @@ export function undoneRounds(sheet: ScoreSheet): UndoneRound[] {
 }
 
 /**
- * Returns a changed sheet with its pile. When the players undo, put back or record a round, or when
- * the game ends or goes on, what they had typed goes onto the pile with the undone round, and they find
- * again what they had typed after the round that is now the last.
+ * Returns what the players leave behind when a sheet changes: the round that they undo, and what they
+ * had typed of the round after the last one.
+ */
+function pageLeft(before: ScoreSheet, after: ScoreSheet): Page {
+  const { pile = [], rounds, draft, nextKing, status } = before;
+  const [place, next] = [placeOf(before), placeOf(after)];
+  // While a game is over, nothing can be typed: what had been typed before is already on the pile.
+  const typed = status === 'playing' ? draft : pile.find((page) => page.place === place)?.typed;
+  const last = after.rounds.at(-1);
+  const isRecorded = next > place && !pile.some(({ round }) => round && round.id === last?.id);
+  return {
+    place,
+    round: next < place ? rounds[rounds.length - 1] : null,
+    // A round that is recorded, rather than put back, was made of what had been typed.
+    typed: (!isRecorded && typed) || null,
+    nextKing: after.nextKing ? null : nextKing,
+  };
+}
+
+/** Returns the sheet with what the players had typed and chosen when they were at this page. */
+function openPage(sheet: ScoreSheet, page: Page | undefined): ScoreSheet {
+  const king = page?.nextKing;
+  return {
+    ...sheet,
+    draft: (sheet.status === 'playing' && page?.typed) || null,
+    nextKing: king && hasContractsLeft(progressOf(sheet), king.seat) ? king : sheet.nextKing,
+  };
+}
+
+/**
+ * Returns the changed sheet with its pile. Whenever its last round is another one, or the game ends
+ * or goes on, the players leave one page behind on the pile, and open the one that they had left at
+ * the new place, if there is one.
  */
 export function turnPage(before: ScoreSheet, after: ScoreSheet): ScoreSheet {
   const [from, to] = [placeOf(before), placeOf(after)];
   if (from === to && before.status === after.status) return after;
 
-  const { pile = [], rounds, draft, nextKing, status } = before;
-  const last = after.rounds.at(-1);
-  const isRecorded = to > from && !pile.some(({ round }) => round && round.id === last?.id);
-  const typed = status === 'playing' ? draft : pile.find(({ place }) => place === from)?.typed;
-  const left: Page = {
-    place: from,
-    round: to < from ? rounds[rounds.length - 1] : null,
-    typed: (!isRecorded && typed) || null,
-    nextKing: after.nextKing ? null : nextKing,
-  };
+  const { pile = [] } = before;
   const pages = [
     ...pile.filter(({ place }) => place < from).map((page) => ({ ...page, round: null })),
-    left,
+    pageLeft(before, after),
     // A round that is put back leaves the pile only with the next change, because the pile is stored
     // before the sheet.
     ...pile.filter(({ place }) => place > from),
   ].filter((page) => page.round || page.typed);
-
-  const found = pages.find(({ place }) => place === to);
-  const king = found?.nextKing;
   return {
-    ...after,
-    draft: (after.status === 'playing' && found?.typed) || null,
-    nextKing: king && hasContractsLeft(progressOf(after), king.seat) ? king : after.nextKing,
+    ...openPage(
+      after,
+      pages.find(({ place }) => place === to),
+    ),
     pile: pages.length > 0 ? pages.slice(0, MAX_ROUNDS) : undefined,
   };
 }

@@ -148,8 +148,9 @@ export class SheetEvenings {
   }
 
   /**
-   * Finds out to which evenings the new results belong. This does not wait until they are sent,
-   * because the host may close the evening while the players still look at the result.
+   * Finds out to which evenings the new results belong, and drops those that belong to none. This
+   * does not wait until they are sent, because the host may close the evening while the players still
+   * look at the result.
    */
   private async settle(): Promise<void> {
     const isNew = ({ result, settled }: Entry) => result !== null && !settled;
@@ -239,11 +240,10 @@ function readEntries(text: string | null): Entry[] {
     const stored: unknown[] = JSON.parse(text ?? '[]');
     return stored.flatMap((one) => {
       const { data } = entry.safeParse(one);
+      if (!data) return [];
       // An earlier version has sent results without settling their evening, and has settled that a
       // game belongs to none.
-      return data
-        ? { ...data, settled: data.gathering !== null && (data.settled || data.sent) }
-        : [];
+      return { ...data, settled: data.gathering !== null && (data.settled || data.sent) };
     });
   } catch {
     return [];
