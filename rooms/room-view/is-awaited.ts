@@ -21,15 +21,14 @@ export function isAwaited(room: RoomView): boolean {
   if (room.board ?? room.table ?? room.shedding) return myTurnIn(room);
 
   const turn = party ?? teamGame;
-  switch (turn?.phase) {
-    case undefined:
-      return !submitted && received * 2 >= (room.required ?? players.length);
+  if (!turn) return !submitted && received * 2 >= (room.required ?? players.length);
+  switch (turn.phase) {
     case 'ready':
       return seat === (party?.turn ?? teamGame?.actor);
     case 'prepare':
     case 'judge':
     case 'dispute':
-      return seat === turn?.referee;
+      return seat === turn.referee;
     case 'result':
     case 'paused':
       return isHost(room);

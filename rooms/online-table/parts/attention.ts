@@ -12,17 +12,19 @@ const PATIENCE_MS = 3 * 60_000;
 export class Attention {
   /** Since when the others have waited, or since the last touch if that is later. */
   private awaitedSince: number | null = null;
+  /** Whether the player had gone away when the last view of the table came. */
   private gone = false;
 
   constructor(private readonly now: () => number) {}
 
   get isGone(): boolean {
-    const { awaitedSince } = this;
-    this.gone ||= awaitedSince !== null && awaitedSince + PATIENCE_MS <= this.now();
-    return this.gone;
+    const { gone, awaitedSince } = this;
+    return gone || (awaitedSince !== null && awaitedSince + PATIENCE_MS <= this.now());
   }
 
+  /** Must be called with each new view of the table. */
   follow(room: RoomView): void {
+    this.gone = this.isGone;
     this.awaitedSince = isAwaited(room) ? (this.awaitedSince ?? this.now()) : null;
   }
 
