@@ -13,10 +13,7 @@ import { QUICK_MS } from '@/platform/second-tap';
 import { flightsBetween } from './flights';
 import { type MoveChoices, recentPoints } from './move-entry';
 
-/**
- * Players who tap everything twice do so within this time. Their second tap must not put the checker
- * back that the first one has picked, or they could never move, nor pick the one they have just moved.
- */
+/** Players who tap everything twice do so within this time. */
 const SECOND_TAP_MS = 700;
 
 type PlayBoardProps = {
@@ -40,15 +37,12 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
   const flights = useFlights(saved);
   const recent = useMemo(() => recentPoints(game), [game]);
 
-  const lastTap = useRef({ point: 0, at: 0 });
+  const isSecondTap = useSecondTaps();
   const toggle = (point: number) => onSelect(point === source ? null : point);
   const onPoint = (point: number) => {
-    const at = performance.now();
-    const gap = at - lastTap.current.at;
-    const isSecond = point === lastTap.current.point && gap < SECOND_TAP_MS;
-    // Players who go on steadily lose one tap, and then no more.
-    if (!isSecond || gap < QUICK_MS) lastTap.current = { point, at };
-    if (isSecond) return;
+    // A second tap would put back the checker that the first one has picked, or pick the one that it
+    // has moved.
+    if (isSecondTap(point)) return;
     const relative = relPoint(game.turn, point);
     const way = ways.get(relative);
     if (way) onMove(way);
@@ -81,6 +75,23 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
       trayLabel={(seat, count) => `${words.off} · ${roster[seat].name} · ${count}`}
     />
   );
+}
+
+/**
+ * Returns a function that must be called with the point of each tap, and tells whether this is only
+ * the second half of a double tap.
+ */
+function useSecondTaps(): (point: number) => boolean {
+  const last = useRef({ point: 0, at: 0 });
+  return (point) => {
+    const at = performance.now();
+    const gap = at - last.current.at;
+    const isSecond = point === last.current.point && gap < SECOND_TAP_MS;
+    // After a slow one, the next tap counts: players who move the same checker on at a steady pace
+    // lose only one.
+    if (!isSecond || gap < QUICK_MS) last.current = { point, at };
+    return isSecond;
+  };
 }
 
 /** Returns the checkers to animate after the last change of the game. */
