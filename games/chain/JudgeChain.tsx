@@ -48,14 +48,12 @@ export function JudgeChain(props: JudgeChainProps) {
       </GamePanel>
       <GameInput label={words.word} onChangeText={onWord} rtl={rtl} value={word} />
       <GameButton onPress={onCorrect}>{words.correct}</GameButton>
-      {
-        // There was nothing to recite before the first word, and nobody should win without any.
-        chain.length > 0 && (
-          <GameButton onPress={onWrong} secondary>
-            {words.wrong}
-          </GameButton>
-        )
-      }
+      {/* Before the first word there was nothing to recite, so nobody can be wrong. */}
+      {chain.length > 0 && (
+        <GameButton onPress={onWrong} secondary>
+          {words.wrong}
+        </GameButton>
+      )}
     </>
   );
 }

@@ -24,6 +24,7 @@ export function keepOnce(
 ): Promise<boolean> {
   return attempts.run(async () => {
     const kept = await readKept(store, key);
+    // Earlier versions of the app have listed every game by its id.
     if (kept.includes(result.id) || kept.includes(mark)) return false;
     await save(store, result);
     await store.set(key, JSON.stringify([mark, ...kept].slice(0, MAX_KEPT)));

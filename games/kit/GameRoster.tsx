@@ -117,6 +117,8 @@ export function GameRoster({
           </View>
         );
       })}
+      {/* The button that starts the game may lie below a small screen. These are quiet, or players who
+          don't read would take the brightest one in sight for it. */}
       {max > min && (
         <View style={[styles.buttons, lineStyle(lang)]}>
           {names.length < max && (
@@ -178,8 +180,6 @@ const styles = StyleSheet.create({
   roster: { gap: 8 },
   seat: { gap: 8 },
   name: { flex: 1 },
-  // Quiet, because the button that starts the game may lie below a small screen: players who don't
-  // read would take the brightest one in sight for it.
   buttons: { gap: 8 },
   button: { flex: 1 },
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

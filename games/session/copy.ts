@@ -168,8 +168,8 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
 
 /**
  * Returns the shared texts, some of them replaced by the game's own. For an `unsaved` game, texts
- * such as `saved` say that it is not saved. Once the result is `kept`, it is no longer said to wait
- * for that, and who discards the game reads that the result stays.
+ * such as `saved` say that it is not saved. Once the result is `kept`, the texts about a result that
+ * waits and about discarding the game say that it is in the history.
  */
 export function sessionWords<Own extends object>(
   lang: Locale,
