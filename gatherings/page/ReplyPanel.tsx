@@ -119,7 +119,7 @@ export function ReplyPanel(props: ReplyPanelProps) {
     disabled: fixed || form.name.trim() === '' || unchanged || undecided,
     onPress: onSave,
   };
-  const number = (part: 'adults' | 'kids') => (
+  const number = (part: 'adults' | 'kids', onType: (digits: string) => void) => (
     <View style={[styles.number, lineStyle(lang)]}>
       <Paragraph lang={lang}>{words[part]}</Paragraph>
       <TextInput
@@ -128,11 +128,7 @@ export function ReplyPanel(props: ReplyPanelProps) {
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
-        onChangeText={(text) => {
-          const typed = normalizeTrimmed(text).replace(/\D/g, '');
-          if (part === 'adults') hub.replyEditor.countAdults(typed);
-          else hub.replyEditor.type({ kids: typed });
-        }}
+        onChangeText={(text) => onType(normalizeTrimmed(text).replace(/\D/g, ''))}
         selectTextOnFocus
         style={[
           ui.input,
@@ -208,8 +204,8 @@ export function ReplyPanel(props: ReplyPanelProps) {
         })}
       </View>
       <View style={[styles.numbers, lineStyle(lang), form.status === 'no' && styles.uncounted]}>
-        {number('adults')}
-        {number('kids')}
+        {number('adults', (adults) => hub.replyEditor.countAdults(adults))}
+        {number('kids', (kids) => hub.replyEditor.type({ kids }))}
       </View>
       <Action
         {...save}

@@ -52,12 +52,12 @@ function isSamePerson([one, ...names]: Words, [other, ...others]: Words): boolea
   if (numberIn(names) !== numberIn(others)) return false;
   if (names.length === others.length) {
     return names.every((name, place) => {
-      const then = others[place]!;
-      return isSameWord(name, then) || isCorrected(name, then);
+      const otherName = others[place]!;
+      return isSameWord(name, otherName) || isCorrected(name, otherName);
     });
   }
   const [short, long] = names.length < others.length ? [names, others] : [others, names];
-  return short.every((name) => long.some((then) => isSameWord(name, then)));
+  return short.every((name) => long.some((longName) => isSameWord(name, longName)));
 }
 
 /** Counts the people that a reply's name tells of; at least one. */
@@ -69,12 +69,12 @@ export const countAdultsNamed = (name: string): number =>
 
 /** Whether both texts, each of which may name several people, name the same person. */
 export const isNamedInBoth = (one: string, other: string): boolean =>
-  peopleIn(one).some((person) => peopleIn(other).some((then) => isSamePerson(person, then)));
+  peopleIn(one).some((person) => peopleIn(other).some((second) => isSamePerson(person, second)));
 
 /**
- * Whether the name that was typed over that of a reply is another person's, and not the
- * same name completed or joined by company. In doubt it is: the user is then asked, while a mistake
- * in the other direction would replace the first person's reply.
+ * Whether the name that was typed over that of a reply is another person's, and not the same name
+ * completed or joined by company. In doubt it is: the user is then asked, while a mistake in the other
+ * direction would replace the first person's reply.
  */
 export function isOtherPerson(saved: string, typed: string): boolean {
   if (normalizeAvatarName(saved) === normalizeAvatarName(typed)) return false;
