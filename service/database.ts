@@ -182,10 +182,10 @@ export class Store {
       { user_version: number },
     ];
     if (taken > migrations.length) throw new Error(NEWER);
-    // A step may replace a table that other tables refer to.
+    // A migration may replace a table that other tables refer to.
     this.database.pragma('foreign_keys = OFF');
     this.transaction(() => {
-      for (const step of migrations.slice(taken)) this.database.exec(step);
+      for (const migration of migrations.slice(taken)) this.database.exec(migration);
       this.database.pragma(`user_version = ${migrations.length}`);
     });
     this.database.pragma('foreign_keys = ON');

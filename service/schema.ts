@@ -6,8 +6,9 @@ import * as suggestions from './suggestions/schema';
 import * as tables from './tables/schema';
 
 /**
- * Bring a data file up to date. Each file stores how many of them it has been through, and the
- * service runs the missing ones when it starts. So never change one, and add new ones at the end.
+ * The SQL that brings an older data file up to date. Each file stores how many migrations it has been
+ * through, and the service runs the missing ones when it starts. So never change one, and add new
+ * ones at the end.
  */
 export const migrations: readonly string[] = [
   // Files of the first version store no number, so all of these tables may already exist.

@@ -40,6 +40,7 @@ export function arrivalOf(
   const device = phoneHash(origin.device);
   const key: Key = { playerId, hash: tokenHash(token), account: null, device };
   const known = knownGuest(found, guests, name, origin);
+  // Otherwise the name decides: first a whole one, and only then one of several in a common reply.
   const guest =
     known ??
     likelyGuest(found, guests, name, origin.account) ??
@@ -67,6 +68,7 @@ const seatedGuests = (table: Table) =>
     return guest && !guessed && !hasLeft(table, playerId) && !isAsleep ? [guest] : [];
   });
 
+/** Finds the guest who comes from the gathering's page, or whose account or phone has replied. */
 function knownGuest(
   table: Table,
   guests: readonly TableGuest[],
