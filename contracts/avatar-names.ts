@@ -229,8 +229,12 @@ export function normalizeAvatarName(name: string): string {
 }
 
 /** Also reads letters alike that are often typed in place of each other: ة and ه, ı and i. */
-export const foldLetters = (name: string) =>
+const foldLetters = (name: string) =>
   normalizeAvatarName(name).replace(/ة/g, 'ه').replace(/ı/g, 'i');
+
+/** Whether two names differ at most in marks, signs, and letters that are typed for each other. */
+export const isWrittenAlike = (one: string, other: string): boolean =>
+  foldLetters(one) === foldLetters(other);
 
 /** Maps every spelling to its name. Throws for a spelling that stands in the table twice. */
 export function indexAvatarNames(table: NameTable): ReadonlyMap<string, KnownName> {

@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 
-import { foldLetters } from '@/contracts/avatar-names';
+import { isWrittenAlike } from '@/contracts/avatar-names';
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
 import type { Store } from '@/service/database';
 
@@ -116,9 +116,7 @@ export class Guests {
       device,
       account,
     );
-    const own = replies.filter(
-      ({ record }) => foldLetters(JSON.parse(record).name) === foldLetters(name),
-    );
+    const own = replies.filter(({ record }) => isWrittenAlike(JSON.parse(record).name, name));
     this.store.transaction(() => own.forEach((reply) => this.link(reply, account)));
   }
 

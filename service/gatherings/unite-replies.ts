@@ -1,4 +1,4 @@
-import { foldLetters } from '@/contracts/avatar-names';
+import { isWrittenAlike } from '@/contracts/avatar-names';
 import type { Store } from '@/service/database';
 import { logFault } from '@/service/log';
 
@@ -27,8 +27,7 @@ const HAND_OVER = [
  */
 function hasTwoReplies({ me, claimable }: Visit): boolean {
   // Several people may use this device, also two of the same name.
-  if (!me || !claimable || me.separate) return false;
-  if (foldLetters(me.name) !== foldLetters(claimable.name)) return false;
+  if (!me || !claimable || me.separate || !isWrittenAlike(me.name, claimable.name)) return false;
   const { adults, kids } = claimable;
   const isForChild = adults === 0 && kids > 0;
   // A host's own reply has no number of people, so those in this one would no longer be expected.
