@@ -2,11 +2,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { GestureResponderEvent } from 'react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import type { MemoryStore } from '@/platform/memory-store';
+import { textStore } from '@/platform/text-store';
 import { touchPause } from '@/platform/touch-pause';
 
 import { XoGame } from './XoGame';
 
 jest.useFakeTimers();
+beforeEach(() => (textStore as unknown as MemoryStore).entries.clear());
 
 const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const isIgnored = () => {
@@ -14,11 +17,19 @@ const isIgnored = () => {
   return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
 };
 
-test('who taps on steadily where the game was started loses one tap, not all for two seconds', async () => {
+async function open() {
   render(<XoGame lang="en" onExit={jest.fn()} />);
   await wait(5000);
+}
+
+function typeNames() {
   fireEvent.changeText(screen.getByLabelText('Player 1'), 'Rima');
   fireEvent.changeText(screen.getByLabelText('Player 2'), 'Sami');
+}
+
+test('who taps on steadily where the game was started loses one tap, not all for two seconds', async () => {
+  await open();
+  typeNames();
   expect(isIgnored()).toBe(false);
   fireEvent.press(screen.getByRole('button', { name: "Let's play" }));
   await wait(600);
@@ -41,10 +52,9 @@ test('a series counts as it stands after each round, and once, even if it is dis
   };
   const take = (...squares: number[]) => press(...squares.map((square) => `Square ${square}`));
 
-  render(<XoGame lang="en" onExit={jest.fn()} />);
-  await wait(0);
-  // The series of the test above, in which nobody has moved yet.
-  await press('Resume game');
+  await open();
+  typeNames();
+  await press("Let's play");
   await take(1, 4, 2, 5);
   expect(await scores()).toEqual([]);
   await take(3);
@@ -54,8 +64,7 @@ test('a series counts as it stands after each round, and once, even if it is dis
   screen.unmount();
   expect(await scores()).toEqual(['Rima 1,Sami 1']);
 
-  render(<XoGame lang="en" onExit={jest.fn()} />);
-  await wait(0);
+  await open();
   await press('Discard session');
   expect(screen.getByText('Result saved in your hall of fame.')).toBeOnTheScreen();
   await press('Discard session');
