@@ -92,7 +92,7 @@ export function TableForm(screen: TableScreen) {
       : null;
   // Joining again would be refused again. A latecomer's next step is one of the chairs above, if
   // there are any.
-  const isFull =
+  const isRefused =
     failedWith(problem?.error, 'already_started', 'room_full', 'seat_taken') &&
     typed.ok &&
     typed.code === problem?.session?.code;
@@ -101,7 +101,7 @@ export function TableForm(screen: TableScreen) {
       {...join}
       icon="ui-link"
       lang={lang}
-      secondary={isFull || !(initialCode || hasTypedCode)}
+      secondary={isRefused || !(initialCode || hasTypedCode)}
     >
       {words.join}
     </Action>
