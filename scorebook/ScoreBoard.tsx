@@ -1,14 +1,14 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Gathering } from '@/contracts/gathering';
-import { playersAmong } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { tryResultShareData } from '@/contracts/share-data';
 import { openGameHistory } from '@/games/history/game-history';
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
+import { peopleAmong } from '@/gatherings/rules/people-among';
 import { joinNames } from '@/packages/ui/names';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
@@ -160,6 +160,8 @@ const messageOf = ({ problem }: ScoreBookState, lang: Locale): string | null =>
 function Setup({ lang, context, evening, onExit, book, state }: ViewProps) {
   const copy = scoreCopy[lang];
   const { setup, last, open, history, busy, unsaved } = state;
+  // A big party has hundreds of names, which would hold up each letter that is typed.
+  const people = useMemo(() => evening && peopleAmong(evening.guests), [evening]);
   return (
     <>
       {setup.step === 'game' && last && (
@@ -177,7 +179,7 @@ function Setup({ lang, context, evening, onExit, book, state }: ViewProps) {
         busy={busy}
         error={messageOf(state, lang)}
         fromGathering={context !== null}
-        guests={evening ? playersAmong(evening.guests) : (context?.guests ?? [])}
+        guests={people ?? context?.guests ?? []}
         lang={lang}
         onBack={() => book.back(onExit)}
         onChange={(next) => book.changeSetup(next)}

@@ -1,12 +1,12 @@
 import { createContext, useContext, useEffect } from 'react';
 import { View } from 'react-native';
 
-import { playersAmong } from '@/contracts/guest';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { clockZone } from '@/gatherings/copy/words';
 import { GatheringGames } from '@/gatherings/games/GatheringGames';
 import { NightBoard } from '@/gatherings/night/NightBoard';
+import { peopleAmong } from '@/gatherings/rules/people-among';
 import { occasionSetup } from '@/gatherings/rules/tables';
 import { isEveningToday } from '@/gatherings/rules/time';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
@@ -37,7 +37,7 @@ export function NightSlot(props: NightSlotProps) {
   const setup = online ? null : occasionSetup(event.template);
   const openNotebook = () => {
     onScoreboard(
-      playersAmong(event.guests).map(({ name, avatarId }) => ({ name, avatarId })),
+      peopleAmong(event.guests).map(({ name, avatarId }) => ({ name, avatarId })),
       code,
     );
   };

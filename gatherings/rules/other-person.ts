@@ -4,21 +4,31 @@ import { joinBeginnings, knownAvatarName, normalizeAvatarName } from '@/contract
 type Words = string[];
 
 /** What stands between the names of several people. */
-const AND = /[,،&+/]| (?:and|with|und|mit|en|met|et|avec|مع) /u;
+const AND = /[,،&+/]| (?:and|with|und|mit|en|met|et|avec|مع) /iu;
 
 /**
  * Writes "&" for the Arabic "and", which is part of the next word. Of a name such as "Walid", the
  * same letter is the first one.
  */
 const replaceWaw = (names: string): string =>
-  names.replace(/ و ?(\p{L}{2,})/gu, (word, name) => (knownAvatarName(word) ? word : `&${name}`));
+  names.replace(/ و\p{M}* ?(\p{L}[\p{L}\p{M}]+)/gu, (word, name) =>
+    knownAvatarName(word) ? word : `&${name}`,
+  );
 
-const peopleIn = (name: string): Words[] =>
-  // "Huda's mom" is not Huda.
-  replaceWaw(joinBeginnings(normalizeAvatarName(name.replace(/['\u2019]s /gi, 's '))))
+/** Splits a text that may name several people into their names as they were typed. */
+const splitNames = (text: string): string[] =>
+  replaceWaw(joinBeginnings(text.normalize('NFC')))
     .split(AND)
-    .map((person): Words => person.match(/[\p{L}\p{N}\u00A0]+/gu) ?? [])
-    .filter((words) => words.length > 0);
+    .map((name) => name.replace(/\s+/g, ' ').trim())
+    .filter((name) => /[\p{L}\p{N}]/u.test(name));
+
+const wordsOf = (name: string): Words =>
+  // "Huda's mom" is not Huda.
+  joinBeginnings(normalizeAvatarName(name.replace(/['\u2019]s /gi, 's '))).match(
+    /[\p{L}\p{N}\u00A0]+/gu,
+  ) ?? [];
+
+const peopleIn = (text: string): Words[] => splitNames(text).map(wordsOf);
 
 /** Whether the words are the same or, in any script, spellings of the same known name. */
 function isSameWord(one: string, other: string): boolean {
@@ -63,9 +73,15 @@ function isSamePerson([one, ...names]: Words, [other, ...others]: Words): boolea
 /** Counts the people that a reply's name tells of; at least one. */
 export const countNamed = (name: string): number => Math.max(1, peopleIn(name).length);
 
-/** Counts the adults that a reply's name tells of for certain: of "Huda and the kids", one. */
-export const countAdultsNamed = (name: string): number =>
-  1 + peopleIn(name).filter(([first], place) => place > 0 && knownAvatarName(first!)).length;
+/**
+ * Returns the adults that a reply's name tells of for certain, as they were typed: of "Huda and the
+ * kids", only "Huda".
+ */
+export const adultsNamed = (name: string): string[] =>
+  splitNames(name).filter((one, place) => place === 0 || knownAvatarName(wordsOf(one)[0]!));
+
+/** Counts the adults that a reply's name tells of for certain; at least one. */
+export const countAdultsNamed = (name: string): number => Math.max(1, adultsNamed(name).length);
 
 /** Whether both texts, each of which may name several people, name the same person. */
 export const isNamedInBoth = (one: string, other: string): boolean =>

@@ -58,7 +58,7 @@ test.each([
   ['the second of two namesakes', ['محمد', 'محمد'], 'محمد', 'محمد 2'],
   ['who has added a family name for a namesake', ['محمد', 'محمد علي'], 'محمد', 'محمد علي'],
   ['who is listed with a family name', ['هدى', 'خالد الكبير'], 'خالد', 'خالد الكبير'],
-  ['who has replied for two', ['محمد', 'هدى وكريم'], 'هدى', null],
+  ['who has replied for two', ['محمد', 'هدى وكريم'], 'هدى الخطيب', 'هدى'],
   ['who has answered for the grandmother', ['محمد', 'أم خالد'], 'خالد', null],
   ['who has answered for the grandmother, too', ['خالد', 'أم خالد'], 'خالد', null],
 ])(

@@ -1,7 +1,8 @@
 import { AVATAR_COUNT, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
-import { asPlayers, cutName, isSameSpelling } from '@/contracts/names';
-import { countNamed, isNamedInBoth } from '@/gatherings/rules/other-person';
+import { cutName, isSameSpelling } from '@/contracts/names';
+import { isNamedInBoth } from '@/gatherings/rules/other-person';
+import { peopleAmong } from '@/gatherings/rules/people-among';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -13,13 +14,14 @@ export type Owner = Player | null;
 
 /**
  * Returns the phone's owner as this evening lists them, so that all their wins are added up under one
- * name. They keep their usual name if the reply from this phone is another person's, or a couple's.
+ * name. They keep their usual name if the reply from this phone does not name them.
  */
 export function ownerAt(evening: Gathering | null, me: Owner): Owner {
   if (!evening || !me) return me;
-  const own = asPlayers(evening.guests).find(({ id }) => id === evening.myGuestId);
-  const isMine = own && countNamed(own.reply) === 1 && isNamedInBoth(own.reply, me.name);
-  return isMine ? { name: own.name, face: avatarIndexFromId(own.avatarId) } : me;
+  const own = peopleAmong(evening.guests).find(
+    ({ id, reply }) => id === evening.myGuestId && isNamedInBoth(reply, me.name),
+  );
+  return own ? { name: own.name, face: avatarIndexFromId(own.avatarId) } : me;
 }
 
 /** Returns the first player as the app suggests them. The others have no name yet. */

@@ -1,4 +1,5 @@
 import { nightView, type NightResult } from '@/contracts/night';
+import { peopleAmong } from '@/gatherings/rules/people-among';
 
 import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
 
@@ -132,6 +133,32 @@ test('wins stay with a guest who adds a family name, also those of a sheet with 
   // An older app has cut the name within a word.
   await play('4', 'Omar and Huda Haddad wit');
   expect(await wins()).toEqual(['Omar and Huda Haddad 4', 'Salma 1', 'Rana 0']);
+});
+
+test('who has replied with company has one line of their own, whichever phone kept the score', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  const karim = gatherings();
+  await karim.rsvp(code, reply('كريم وهدى'));
+  await gatherings().rsvp(code, { ...reply('سامر'), avatarId: 5 });
+  const play = async (id: string, phone: typeof karim, order: string[]) => {
+    const people = peopleAmong((await phone.get(code)).event!.guests);
+    const players = order.map((name, place) => {
+      const { avatarId } = people.find((one) => one.name === name)!;
+      return { ...player(name, 9 - place, place + 1), avatarId };
+    });
+    await phone.postNightResult(code, sheet(id, players));
+    await host.approveNightResult(code, id.repeat(12));
+  };
+  await play('0', karim, ['كريم', 'سامر']);
+  await play('1', host, ['كريم', 'هدى']);
+  await play('2', host, ['هدى', 'سامر', 'كريم']);
+  const { standings } = nightView.parse(await host.night(code));
+  expect(standings.map(({ name, wins, games }) => [name, wins, games])).toEqual([
+    ['كريم', 2, 3],
+    ['هدى', 1, 2],
+    ['سامر', 0, 2],
+  ]);
 });
 
 test('one more result is added without comparing its players with all those of the evening', async () => {
