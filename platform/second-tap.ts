@@ -6,7 +6,7 @@ const DOUBLE_TAP_MS = 300;
 /** Even quick players take at least this long until they press the next button. */
 export const QUICK_MS = 500;
 /** A slow second tap comes within this time. */
-const REST_MS = 700;
+export const REST_MS = 700;
 /** After this time a touch counts, even if the finger has never stopped tapping. */
 const LONGEST_MS = 2000;
 /**

@@ -37,7 +37,7 @@ import { XoPlayers } from './XoPlayers';
 const xo = new LocalGame(
   openLocalXoDeviceStore,
   (store) => createLocalXoSession(store, { id: randomUuid }),
-  // Nobody knows which round will be the last, so the series counts as it stands after each one.
+  // The players may stop after any round, so the series counts as it stands after each one.
   (series: XoSnapshot) =>
     series.completedRounds > 0 ? rosterResult('xo', series, series.game.scores) : null,
 );

@@ -64,7 +64,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
   const now = useNow();
   const words = onlineRoomCopy[lang];
   const here = members.filter(({ presence }) => presence === 'here').length;
-  // Only the host opens tables: until somebody is at one, a guest would find none there.
+  // Only the host opens tables: while no member sits at one, a guest would probably find none there.
   const hasTables = members.some(
     ({ guestId, isHost, game }) => game || (isHost && guestId === view?.meGuestId),
   );

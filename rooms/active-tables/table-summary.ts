@@ -40,8 +40,8 @@ export type TableSummary = z.infer<typeof storedTable>;
 
 export function tableSummary(room: RoomView, scope: string | null, at: number): TableSummary {
   const { code, game, players, selfId, tableSeats, eveningAt } = room;
-  // Once the last round is scored, nobody has a reason to return, even if the host never shows the
-  // result.
+  // Once the last round is scored, the player need not return to the table, even if the host never
+  // shows the result.
   const phase = isScored(room) ? 'finished' : room.phase;
   const seated = players.some(({ id }) => id === selfId) && !tableSeats?.standIns.includes(selfId);
   const awaitsChair = lateRequest(room) !== null;

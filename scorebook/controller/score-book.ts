@@ -422,7 +422,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
     this.roundEditor.openNext();
   }
 
-  /** Offers to put back a round that has faded: perhaps nobody has noticed that it was undone. */
+  /** Offers to put back a round that has faded: a child may have undone it unseen by the players. */
   private offerAgain(): void {
     clearTimeout(this.notice);
     this.change({ faded: null });

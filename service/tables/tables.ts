@@ -184,7 +184,7 @@ export class Tables {
   }
 
   /**
-   * Reads the table for a phone that does not show it, or that nobody has touched for a while. In a
+   * Reads the table for a phone that does not show it, or that was not touched for a while. In a
    * running game, this does not make the player count as present.
    */
   glance(code: string, token: string | null, account: number | null): RoomView {

@@ -8,13 +8,10 @@ import type { TawlaSnapshot } from '@/games/tawla/record';
 import { relPoint, TAWLA_BAR, TAWLA_OFF, type TawlaPoint } from '@/games/tawla/rules/board';
 import type { TawlaStep } from '@/games/tawla/rules/state';
 import { fill, joinList } from '@/packages/ui/text';
-import { QUICK_MS } from '@/platform/second-tap';
+import { QUICK_MS, REST_MS } from '@/platform/second-tap';
 
 import { flightsBetween } from './flights';
 import { type MoveChoices, recentPoints } from './move-entry';
-
-/** Players who tap everything twice do so within this time. */
-const SECOND_TAP_MS = 700;
 
 type PlayBoardProps = {
   saved: TawlaSnapshot;
@@ -86,7 +83,7 @@ function useSecondTaps(): (point: number) => boolean {
   return (point) => {
     const at = performance.now();
     const gap = at - last.current.at;
-    const isSecond = point === last.current.point && gap < SECOND_TAP_MS;
+    const isSecond = point === last.current.point && gap < REST_MS;
     // After a slow one, the next tap counts: players who move the same checker on at a steady pace
     // lose only one.
     if (!isSecond || gap < QUICK_MS) last.current = { point, at };

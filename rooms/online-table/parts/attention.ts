@@ -6,8 +6,8 @@ const PATIENCE_MS = 3 * 60_000;
 
 /**
  * Notices that the player has gone away from a phone that still shows the table: the others wait for
- * them, and nobody touches it. From then on they count as gone until the next touch, also when
- * nobody waits for them.
+ * them, and the phone is not touched. From then on they count as gone until the next touch, even when
+ * the game goes on without them.
  */
 export class Attention {
   /** Since when the others have waited, or since the last touch if that is later. */
