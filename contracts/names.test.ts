@@ -1,4 +1,4 @@
-import { asPlayers, cutName, isSameSpelling, removeUnseen } from './names';
+import { asPlayers, cutName, isSameSpelling, removeUnseen, withoutNumber } from './names';
 
 test.each([
   ['lina', true],
@@ -46,7 +46,9 @@ test.each([
     ['Abdulrahman Mohammad', 'Abdulrahman Mohammad 2', 'x'.repeat(23)],
   ],
 ])('guests %j play as %j', (replies, names) => {
-  expect(asPlayers(replies.map((name) => ({ name }))).map(({ name }) => name)).toEqual(names);
+  const players = asPlayers(replies.map((name) => ({ name })));
+  expect(players.map(({ name }) => name)).toEqual(names);
+  expect(withoutNumber(players.at(-1)!.name)).toBe(cutName(replies.at(-1)!));
 });
 
 test.each([

@@ -103,3 +103,6 @@ export function asPlayers<Guest extends { name: string }>(
     return { ...guest, name, reply: guest.name };
   });
 }
+
+/** Returns a player's name without the number that `asPlayers` may have added to it. */
+export const withoutNumber = (name: string): string => name.replace(/ \d+$/, '');
