@@ -2,6 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { failedWith, type FailureCode, type RefusalCode } from '@/contracts/refusals';
 import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import type { TableProblem } from '@/rooms/online-table/parts/table-state';
@@ -38,6 +39,15 @@ function teamFull({ session }: TableProblem, lang: Locale): string {
 }
 
 /**
+ * Returns what to say of a table that is gone. If a gathering's host has asked for a new table, which
+ * has no code yet, the gathering itself is over or deleted.
+ */
+function goneWords({ session }: TableProblem, lang: Locale) {
+  const { expired } = roomCopy[lang];
+  return session?.gathering && !session.code ? journeyCopy[lang] : { expired, cancelled: expired };
+}
+
+/**
  * Returns why the last action failed, in words for the player; empty if there is nothing to say.
  */
 export function problemText(problem: TableProblem | null, lang: Locale): string {
@@ -47,6 +57,7 @@ export function problemText(problem: TableProblem | null, lang: Locale): string 
   const lobby = lobbyCopy[lang];
   const room = roomCopy[lang];
 
+  const gone = goneWords(problem, lang);
   const move = moveWords(session?.game, lang);
   if (failedWith(error, ...STALE)) return move.recovered;
   if (failedWith(error, ...REJECTED)) return move.rejected;
@@ -70,8 +81,8 @@ export function problemText(problem: TableProblem | null, lang: Locale): string 
     ['name_taken', room.nameTaken],
     ['room_full', room.full],
     ['already_started', room.full],
-    ['expired', room.expired],
-    ['not_found', room.expired],
+    ['expired', gone.expired],
+    ['not_found', gone.cancelled],
     ['storage', room.storage],
     ['not_shared', shareFailed[lang]],
   ]);
