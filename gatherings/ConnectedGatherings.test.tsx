@@ -22,6 +22,7 @@ import {
   invited,
   me,
   onGuest,
+  PAST,
   replied,
   Root,
   serve,
@@ -96,6 +97,29 @@ test('after the evening, the page no longer asks for replies, invites guests or 
 
   await look(entryOf({ ...past, isHost: true, guests: [host], myGuestId: host.id }));
   expect(screen.queryByText(hostPageCopy.en.send)).toBeNull();
+});
+
+test('a host who has closed the replies reads so wherever the page invites people, and opens them there', async () => {
+  const { inviteBody, foldedHint } = hostPageCopy.en;
+  const { rsvpClosed, reopenRsvp } = nuvraGamesCopy.en;
+  const plan = { ...times, isHost: true, guests: [host], myGuestId: host.id };
+  const closeRsvp = jest.fn(async () => entryOf(plan));
+  serve({ join: async () => entryOf({ ...plan, rsvpClosed: true }), closeRsvp });
+  render(<Root autoJoin="ABCD2345" />);
+  // On the card, and in the block with the invitation.
+  expect(await screen.findAllByText(rsvpClosed)).toHaveLength(2);
+  expect(screen.queryByText(inviteBody)).toBeNull();
+  await userEvent.press(screen.getAllByRole('button', { name: reopenRsvp })[0]!);
+  expect(closeRsvp).toHaveBeenCalledWith('ABCD2345', false);
+  expect(screen.getByText(inviteBody)).toBeOnTheScreen();
+  expect(screen.queryByText(rsvpClosed)).toBeNull();
+  screen.unmount();
+
+  const begun = { ...plan, startsAt: PAST, rsvpClosed: true };
+  serve({ join: async () => entryOf(begun) });
+  render(<Root autoJoin="ABCD2345" />);
+  expect(await screen.findByText(rsvpClosed)).toBeOnTheScreen();
+  expect(screen.queryByText(foldedHint)).toBeNull();
 });
 
 describe('during the evening, a guest reads', () => {

@@ -5,12 +5,14 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { Poster } from '@/games/share/Poster';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
@@ -35,6 +37,8 @@ type InviteBlockProps = {
   onPreview: () => void;
   previewLabel: string;
   onOpenCard: () => void;
+  /** Lets guests reply again; missing while they can. */
+  onReopen?: () => void;
   /** Draws the main button less prominently, because the page has a more urgent one. */
   quiet?: boolean;
 };
@@ -42,18 +46,20 @@ type InviteBlockProps = {
 /** Lets the host send the invitation, copy its link, and see it as a guest does. */
 export function InviteBlock(props: InviteBlockProps) {
   const { lang, folded, justCreated, readyLine, card, busy, quiet = false } = props;
-  const { onSend, onCopy, onPreview, previewLabel, onOpenCard } = props;
+  const { onSend, onCopy, onPreview, previewLabel, onOpenCard, onReopen } = props;
   const [expanded, setExpanded] = useState(false);
   const [copied, copy] = useCopied(onCopy);
   const { width } = useWindowDimensions();
   const fontScale = useFontScale();
   const narrow = isNarrow(width) || width < TWO_BUTTONS * fontScale;
   const words = hostPageCopy[lang];
+  const { rsvpClosed, reopenRsvp } = nuvraGamesCopy[lang];
+  const closed = onReopen !== undefined;
 
   if (folded && !expanded) {
     return (
       <FoldedRow
-        hint={words.foldedHint}
+        hint={closed ? rsvpClosed : words.foldedHint}
         label={words.inviteTitle}
         lang={lang}
         onPress={() => setExpanded(true)}
@@ -87,16 +93,23 @@ export function InviteBlock(props: InviteBlockProps) {
           <Heading lang={lang} small>
             {words.inviteTitle}
           </Heading>
-          <Paragraph lang={lang}>{words.inviteBody}</Paragraph>
+          <Paragraph accent={closed} lang={lang}>
+            {closed ? rsvpClosed : words.inviteBody}
+          </Paragraph>
           {card && <Note lang={lang}>{words.cardHint}</Note>}
         </View>
       </View>
+      {closed && (
+        <QuietAction disabled={busy} icon="ui-lock" lang={lang} onPress={onReopen}>
+          {reopenRsvp}
+        </QuietAction>
+      )}
       <Action
         disabled={busy}
         icon="ui-share"
         lang={lang}
         onPress={onSend}
-        secondary={folded || quiet}
+        secondary={folded || quiet || closed}
       >
         {words.send}
       </Action>

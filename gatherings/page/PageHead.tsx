@@ -41,7 +41,7 @@ export function PageHead(props: PageHeadProps) {
       )}
       <NuvraCard
         action={action ? { ...actionButtons(props)[action], disabled: busy } : undefined}
-        actionNote={action ? actionNote(lang, action, page.held?.game) : undefined}
+        actionNote={actionNote(lang, view, page.held?.game)}
         art={occasionBackground(event.template)}
         back={
           !preview && (
@@ -93,8 +93,9 @@ function actionButtons({ lang, actions, onOpenGame, onShareMemory }: PageHeadPro
   } satisfies Record<StageAction, { label: string; icon: IconName; onPress: () => void }>;
 }
 
-function actionNote(lang: Locale, action: StageAction, game = ''): string | undefined {
+function actionNote(lang: Locale, { action, rsvpClosed }: PageView, game = ''): string | undefined {
   const { remindNote, startNote, sitNote } = nuvraPageCopy[lang];
+  if (action === 'send' && rsvpClosed) return nuvraGamesCopy[lang].rsvpClosed;
   if (action === 'remind') return remindNote;
   if (action === 'start') return startNote;
   if (action !== 'sit') return undefined;

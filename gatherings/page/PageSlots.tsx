@@ -57,6 +57,7 @@ export function PageSlots({ card, ...shared }: PageSlotsProps) {
               onCopy={() => actions.copyInvite()}
               onOpenCard={() => hub.showInviteSheet(true)}
               onPreview={() => hub.showPart({ preview: true })}
+              onReopen={view.rsvpClosed ? () => void actions.closeReplies(false) : undefined}
               onSend={() => void actions.sendInvite(lang)}
               previewLabel={copy[lang].seeInvite}
               quiet={action !== null}
