@@ -131,10 +131,16 @@ export class Guests {
    */
   unite(kept: StoredGuest, other: StoredGuest): void {
     const isOutdated = !kept.isHost && kept.answered <= other.answered;
-    const { name, status, adults, kids, avatarId, color } = isOutdated ? other : kept;
+    if (isOutdated) {
+      this.store.run(
+        `UPDATE guest SET (record, answered) = (SELECT record, answered FROM guest WHERE id = ?)
+         WHERE id = ?`,
+        other.id,
+        kept.id,
+      );
+    }
     this.store.run('DELETE FROM guest WHERE id = ?', other.id);
     this.link(kept, (kept.account ?? other.account)!);
-    this.change(kept, { name, status, adults, kids, avatarId, color });
     this.store.run(
       'UPDATE guest SET seen = ?, zone = ?, played = ? WHERE id = ?',
       laterOf(kept.seen, other.seen),

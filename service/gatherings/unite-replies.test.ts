@@ -95,6 +95,19 @@ test('of two different answers, the one that was given last counts', async () =>
   expect((await safari.page.games(night)).games).toMatchObject([{ code, held: 0 }]);
 });
 
+test('of three answers, the one that was given last counts, with all its fields', async () => {
+  const { store, chat, safari, ...evening } = await startTwice();
+  const laptop = openLink(evening);
+  await laptop.answer('Samer', { status: 'maybe' });
+  // A field that a later version may add to replies.
+  store.run(`UPDATE guest SET record = json_set(record, '$.diet', record ->> '$.status')`);
+  await chat.signIn('samer');
+  await laptop.signIn('samer');
+  expect(await evening.list()).toEqual(['Samer: maybe, 1']);
+  const { record } = store.get<{ record: string }>('SELECT record FROM guest WHERE NOT host')!;
+  expect(JSON.parse(record)).toMatchObject({ diet: 'maybe' });
+});
+
 test.each([
   ['احمد', 'أحمد'],
   ['فاطمة الزهراء', 'فاطمه الزهراء'],
