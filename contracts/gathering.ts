@@ -9,6 +9,12 @@ import { gatheringPlace } from './place';
 export const PLACE_KINDS = ['home', 'venue', 'online'] as const;
 export type PlaceKind = (typeof PLACE_KINDS)[number];
 
+/**
+ * How long an evening lasts. This is enough from iftar to suhoor, and evenings at the same hour of
+ * two days in a row do not overlap.
+ */
+export const EVENING_MS = 12 * 3_600_000;
+
 /** How many minutes before the start the online room of a gathering can open. */
 export const ROOM_OPENS_MINUTES = [15, 30, 60] as const;
 export const DEFAULT_ROOM_OPENS_MINUTES = 30;

@@ -1,12 +1,11 @@
 import { formatDateParts, type Instant } from '@/contracts/date-format';
+import { EVENING_MS } from '@/contracts/gathering';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 /** Closer than this, a countdown usually gives the hours and not the day. */
 const SOON_MS = 6 * HOUR_MS;
 const DAWN = 5;
-/** How long an evening lasts, as in the service. */
-const EVENING_MS = 12 * HOUR_MS;
 
 const FALLBACK_ZONE = 'Asia/Amman';
 

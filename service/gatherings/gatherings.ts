@@ -1,6 +1,11 @@
 import { randomBytes } from 'node:crypto';
 
-import type { CreateGatheringInput, Gathering, PatchGatheringInput } from '@/contracts/gathering';
+import {
+  type CreateGatheringInput,
+  EVENING_MS,
+  type Gathering,
+  type PatchGatheringInput,
+} from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
 import { type Plan, visiblePlan } from '@/contracts/plan';
@@ -32,17 +37,11 @@ export type Visit = {
   over: boolean;
 };
 
-const MINUTE = 60_000;
-/**
- * How long an evening lasts. This is enough from iftar to suhoor, and evenings at the same hour of
- * two days in a row do not overlap.
- */
-export const EVENING_MS = 12 * 60 * MINUTE;
 /**
  * How far in the past a planned start may lie, because sending a plan takes a while and not every
  * phone's clock is right.
  */
-const LATE_MS = 10 * MINUTE;
+const LATE_MS = 10 * 60_000;
 
 /** Leaves out letters and digits that are easily confused when a code is read aloud. */
 const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';

@@ -1,5 +1,5 @@
+import { EVENING_MS } from '@/contracts/gathering';
 import type { XP_SOURCES } from '@/contracts/progression';
-import { EVENING_MS } from '@/service/gatherings/gatherings';
 
 import type { Award, Deed, Ledger } from './ledger';
 import { DAY, streakOf } from './weeks';
