@@ -28,7 +28,7 @@ import { problemText } from './controller/problem';
 import { ScoreBook } from './controller/score-book';
 import { scrollKey } from './controller/scroll-key';
 import type { ScoreBookPorts } from './controller/sheet-keeper';
-import { type EntryView, offeredRounds, type ScoreBookState } from './controller/state';
+import type { EntryView, ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
 import { teamLabel } from './engine/lines/roster';
 import { undoneRounds } from './engine/pile';
@@ -98,7 +98,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   // The button that opens the menu also closes it.
   useTapGuard('repeat', panel);
   // “Undo” and “Put it back” make way for each other.
-  useTapGuard('harm', offeredRounds(state).length > 0 ? 'some' : 'none');
+  useTapGuard('harm', sheet && undoneRounds(sheet).length > 0 ? 'some' : 'none');
 
   return (
     <View style={styles.column} testID="score-sheet">
@@ -254,7 +254,7 @@ function Board({ lang, book, state }: ViewProps) {
       onEndEarly={() => void book.endEarly()}
       onNewGame={leave}
       onPanel={(next) => book.showPanel(next)}
-      onRecord={() => book.enterNext()}
+      onRecord={() => book.roundEditor.openNext()}
       onRedo={() => void book.redo()}
       onRename={(names) => void book.rename(names)}
       onSetKing={(seat) => void book.setKing(seat)}
@@ -262,7 +262,7 @@ function Board({ lang, book, state }: ViewProps) {
       onUndo={() => void book.undo()}
       panel={panel}
       sheet={sheet}
-      undone={offeredRounds(state)}
+      undone={undoneRounds(sheet)}
       unsaved={unsaved}
     />
   );

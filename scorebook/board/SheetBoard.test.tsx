@@ -236,7 +236,7 @@ test('of the undone rounds, the next one can be read as a whole, and redeals hav
 
 test('while the sheet is being saved, the buttons that change it are disabled', () => {
   const sheet = played(newSheet('trix'), ...KINGDOM);
-  const undone = [{ round: sheet.rounds[0], number: 1, hasNext: false }];
+  const undone = [{ round: sheet.rounds[0], number: 1 }];
   show(sheet, { busy: true, undone });
   tap('not-king', 'log-row-r4');
   const waiting = ['board-record', 'undo-redo', 'board-undo', 'set-king-1', 'log-edit-r4'];

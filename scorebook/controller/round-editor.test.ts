@@ -27,21 +27,21 @@ test('a correction that ends the game before the last round says to undo that on
 test('a half entered round is saved, so that the players can continue it later', async () => {
   const phone = new Phone();
   const book = await phone.playing('trix');
-  book.enterNext();
+  book.roundEditor.openNext();
   book.roundEditor.act({ type: 'contract', contract: 'king' });
   book.roundEditor.back();
   book.roundEditor.back();
   await settle();
   expect([book.snapshot().view.kind, sheetOf(book).draft]).toEqual(['play', null]);
 
-  book.enterNext();
+  book.roundEditor.openNext();
   book.roundEditor.act({ type: 'contract', contract: 'king' });
   book.roundEditor.leave();
   expect(book.snapshot().view).toMatchObject({ leaving: true });
   book.roundEditor.leave(true);
   await settle();
   expect((await phone.stored())[0].draft).toMatchObject({ step: 'kingTaker' });
-  book.enterNext();
+  book.roundEditor.openNext();
   expect(book.snapshot().entry).toMatchObject({ contract: 'king' });
 });
 
@@ -78,7 +78,7 @@ describe('going back from a round', () => {
   ])('keeps %s until the players choose to clear them', async (_, setup, answers, cleared) => {
     const phone = new Phone();
     const book = await phone.playing(...setup);
-    book.enterNext();
+    book.roundEditor.openNext();
     answers.forEach((answer) => book.roundEditor.act(answer));
     const { entry } = book.snapshot();
     book.roundEditor.back();
@@ -87,7 +87,7 @@ describe('going back from a round', () => {
     await settle();
     expect((await phone.stored())[0].draft).toMatchObject({ facts: entry });
 
-    book.enterNext();
+    book.roundEditor.openNext();
     expect(book.snapshot().entry).toEqual(entry);
     book.roundEditor.clearList();
     expect(book.snapshot()).toMatchObject({ view: { leaving: false }, entry: cleared ?? entry! });
@@ -99,7 +99,7 @@ describe('going back from a round', () => {
       const { entry } = book.snapshot();
       return entry?.kind === 'trix' && entry.counts;
     };
-    book.enterNext();
+    book.roundEditor.openNext();
     book.roundEditor.act({ type: 'contract', contract: 'tricks' });
     book.roundEditor.act({ type: 'rest', seat: 1 });
     book.roundEditor.act({ type: 'typed', on: true });
@@ -141,7 +141,7 @@ describe('going back from a round', () => {
 test('answers given while a round is being saved do not become part of the next round', async () => {
   const phone = new Phone();
   const book = await phone.playing('other');
-  book.enterNext();
+  book.roundEditor.openNext();
   book.roundEditor.act({ type: 'points', side: 0, value: 5 });
   await settle();
   const release = phone.store.hold();
@@ -159,7 +159,7 @@ test('answers given while a round is being saved do not become part of the next 
 
 test('forty-one: bids can be saved and changed, and a redeal recorded and undone', async () => {
   const book = await new Phone().playing('fortyone');
-  book.enterNext();
+  book.roundEditor.openNext();
   [3, 3, 3, 3].forEach((value, seat) => book.roundEditor.act({ type: 'count', seat, value }));
   await book.roundEditor.saveBids([3, 3, 3, 3]);
   expect(sheetOf(book)).toMatchObject({ pending: { bids: [3, 3, 3, 3] }, draft: null });

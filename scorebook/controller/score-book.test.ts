@@ -122,24 +122,12 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   expect(sheetOf(book).rounds[1]).toEqual(second);
   expect(offered(book)).toEqual([]);
 
-  // Perhaps nobody notices an undo until the next round is entered or the game is ended.
-  for (const goOn of [() => book.enterNext(), () => book.showPanel('end')]) {
-    for (const pause of [0, 8_000]) {
-      await book.undo();
-      jest.advanceTimersByTime(pause);
-      expect(offered(book)).toEqual(pause ? [] : [2]);
-      goOn();
-      jest.advanceTimersByTime(8_000);
-      expect(offered(book)).toEqual([2]);
-      await book.redo();
-    }
-  }
-  book.backToBoard();
+  // Perhaps nobody notices an undo until much later.
   await book.undo();
-  await book.undo();
-  jest.advanceTimersByTime(8_000);
-  expect(offered(book)).toEqual([1, 2]);
-  await book.redo();
+  jest.advanceTimersByTime(3_600_000);
+  expect(offered(book)).toEqual([2]);
+  await record(book, 1, 1, 1, 1);
+  expect(offered(book)).toEqual([]);
 
   await book.endEarly();
   expect(sheetOf(book).status).toBe('ended');
@@ -224,7 +212,7 @@ test('with a slow store, open games are still shown with their latest changes', 
   const book = await phone.open();
   book.resume(idOf(1));
   await book.setKing(2);
-  book.enterNext();
+  book.roundEditor.openNext();
   const release = phone.store.hold();
   book.roundEditor.act({ type: 'contract', contract: 'king' });
   await settle();
@@ -337,7 +325,7 @@ test('each press of the back key goes back once, or closes what is open on the p
   await playing;
   expect(book.snapshot().view.kind).toBe('play');
 
-  book.enterNext();
+  book.roundEditor.openNext();
   book.roundEditor.act({ type: 'points', side: 0, value: 5 });
   await press();
   expect(book.snapshot()).toMatchObject({
@@ -363,7 +351,7 @@ test('each press of the back key goes back once, or closes what is open on the p
 test('closing the score book still saves the last change, and then frees the store', async () => {
   const phone = new Phone();
   const book = await phone.playing('other');
-  book.enterNext();
+  book.roundEditor.openNext();
   book.roundEditor.act({ type: 'points', side: 0, value: 5 });
   book.close();
   await settle();

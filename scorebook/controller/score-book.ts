@@ -6,7 +6,6 @@ import type { BoardPanel, Renaming } from '@/scorebook/board/board-props';
 import { applySheet } from '@/scorebook/engine/actions/apply';
 import { undoLast } from '@/scorebook/engine/board/undo-last';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
-import { undoneRounds } from '@/scorebook/engine/pile';
 import { isScored } from '@/scorebook/engine/round';
 import { createSheet } from '@/scorebook/engine/setup/create-sheet';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
@@ -34,10 +33,7 @@ export type ScoreBookOpening = {
   backRequest: number;
 };
 
-const NO_GAME_STATE = { entry: null, kept: false, faded: null, problem: null, panel: null };
-
-/** How long the board offers to put back a single round that nothing had come after. */
-const NOTICE_MS = 8_000;
+const NO_GAME_STATE = { entry: null, kept: false, problem: null, panel: null };
 
 /**
  * Holds the open score sheets of this device, and carries out the players' actions. Changes run one
@@ -49,7 +45,6 @@ export class ScoreBook extends Observable<ScoreBookState> {
   private readonly queue = new OperationChain();
   private readonly keeper: SheetKeeper;
   private answered: number;
-  private notice: ReturnType<typeof setTimeout> | undefined;
   private owner: Owner = null;
   readonly roundEditor: RoundEditor;
 
@@ -91,7 +86,6 @@ export class ScoreBook extends Observable<ScoreBookState> {
   }
 
   close(): void {
-    clearTimeout(this.notice);
     this.isOpen = false;
     // Queued, so that changes already asked for still reach the store.
     void this.queue.run(async () => {
@@ -377,7 +371,6 @@ export class ScoreBook extends Observable<ScoreBookState> {
   }
 
   showPanel(panel: BoardPanel | null): void {
-    if (panel === 'end') this.offerAgain();
     this.change({ panel, problem: null });
   }
 
@@ -416,31 +409,8 @@ export class ScoreBook extends Observable<ScoreBookState> {
     }
   }
 
-  /** Asks the players about the next round. */
-  enterNext(): void {
-    this.offerAgain();
-    this.roundEditor.openNext();
-  }
-
-  /** Offers to put back a round that has faded: a child may have undone it unseen by the players. */
-  private offerAgain(): void {
-    clearTimeout(this.notice);
-    this.change({ faded: null });
-  }
-
   async undo(): Promise<void> {
-    const wasOver = this.snapshot().sheet?.status === 'ended';
-    const sheet = await this.edit(undoLast, () => ({
-      ...toBoard(),
-      kept: false,
-      faded: null,
-      panel: null,
-    }));
-    if (!sheet || !this.isOpen) return;
-    clearTimeout(this.notice);
-    const [undone, ...later] = undoneRounds(sheet);
-    if (!undone || wasOver || undone.hasNext || later.length > 0) return;
-    this.notice = setTimeout(() => this.change({ faded: undone.round.id }), NOTICE_MS);
+    await this.edit(undoLast, () => ({ ...toBoard(), kept: false, panel: null }));
   }
 
   /** Puts back the earliest of the undone rounds. */

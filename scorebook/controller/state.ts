@@ -1,7 +1,6 @@
 import type { GameResult } from '@/contracts/results';
 import type { BoardPanel } from '@/scorebook/board/board-props';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
-import { type UndoneRound, undoneRounds } from '@/scorebook/engine/pile';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
@@ -42,16 +41,7 @@ export type ScoreBookState = {
   /** Whether the result of the current sheet has reached the history. */
   kept: boolean;
   sharing: boolean;
-  /**
-   * The id of an undone round that the board no longer offers to put back, until the players are about
-   * to enter another one in its place or to end the game. Null for none.
-   */
-  faded: string | null;
 };
 
 /** Returns the changes that lead to the board. Each visit there has a `view` of its own. */
 export const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });
-
-/** The rounds that the board offers to put back, in the order of play. */
-export const offeredRounds = ({ sheet, faded }: ScoreBookState): UndoneRound[] =>
-  sheet ? undoneRounds(sheet).filter(({ round }) => round.id !== faded) : [];

@@ -2,6 +2,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { NightResult } from '@/contracts/night';
 import { deviceStoreOpener } from '@/platform/device-store';
 import { MemoryStore } from '@/platform/memory-store';
+import { undoneRounds } from '@/scorebook/engine/pile';
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { readOpenSheets, writeSheet } from '@/scorebook/engine/storage/sheets';
@@ -9,7 +10,6 @@ import { AT, setupFor, type TableOptions } from '@/scorebook/engine/test-sheets'
 import { SheetEvenings } from '@/scorebook/evening/sheet-evenings';
 
 import { ScoreBook, type ScoreBookOpening } from './score-book';
-import { offeredRounds } from './state';
 
 /** A store whose writes wait after `hold`, until the function that it returned is called. */
 class SlowStore extends MemoryStore {
@@ -109,14 +109,13 @@ export class Phone {
   }
 }
 
-/** The numbers of the rounds that can be put back. */
-export const offered = (book: ScoreBook) =>
-  offeredRounds(book.snapshot()).map(({ number }) => number);
-
 export const sheetOf = (book: ScoreBook): ScoreSheet => book.snapshot().sheet!;
 
+/** The numbers of the rounds that can be put back. */
+export const offered = (book: ScoreBook) => undoneRounds(sheetOf(book)).map(({ number }) => number);
+
 export async function record(book: ScoreBook, ...points: number[]): Promise<void> {
-  book.enterNext();
+  book.roundEditor.openNext();
   points.forEach((value, side) => book.roundEditor.act({ type: 'points', side, value }));
   await book.roundEditor.record();
 }

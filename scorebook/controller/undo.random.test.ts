@@ -1,10 +1,10 @@
 import { restoreEntry } from '@/scorebook/engine/entry/entry';
+import { undoneRounds } from '@/scorebook/engine/pile';
 import { seatTotals } from '@/scorebook/engine/progress/progress';
 import { below, oneOf } from '@/scorebook/engine/test-rounds';
 import { seededRandom } from '@/tools/jest/seeds';
 
 import type { ScoreBook } from './score-book';
-import { offeredRounds } from './state';
 import { Phone, record, settle, sheetOf } from './test-phone';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
@@ -29,14 +29,14 @@ function shown(book: ScoreBook): Paper {
   const entry = restoreEntry(sheet, sheet.draft);
   return {
     rounds: sheet.rounds.map((round) => points({ round })),
-    struckOut: offeredRounds(book.snapshot()).map(points),
+    struckOut: undoneRounds(sheet).map(points),
     halfTyped: entry?.kind === 'free' ? { [sheet.rounds.length]: entry.points[0]! } : {},
     isOver: sheet.status === 'ended',
   };
 }
 
 const enter = async (book: ScoreBook, value: number) => {
-  book.enterNext();
+  book.roundEditor.openNext();
   book.roundEditor.act({ type: 'points', side: 0, value });
   book.roundEditor.leave(true);
   await settle();

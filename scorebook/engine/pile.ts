@@ -19,8 +19,6 @@ export type UndoneRound = {
   round: SheetRound;
   /** For a redeal, which has no number, this is the number of rounds that were played before it. */
   number: number;
-  /** Whether something had been typed of the round after it. */
-  hasNext: boolean;
 };
 
 /**
@@ -29,10 +27,8 @@ export type UndoneRound = {
  */
 export function undoneRounds(sheet: ScoreSheet): UndoneRound[] {
   const last = placeOf(sheet);
-  return (sheet.pile ?? []).flatMap(({ place, round, typed }) =>
-    round && place > last
-      ? [{ round, number: Math.floor(place / PLACES_PER_ROUND), hasNext: typed !== null }]
-      : [],
+  return (sheet.pile ?? []).flatMap(({ place, round }) =>
+    round && place > last ? [{ round, number: Math.floor(place / PLACES_PER_ROUND) }] : [],
   );
 }
 
