@@ -221,12 +221,16 @@ test('before a game is ended, the players are told of a round that would not cou
 });
 
 test('of the undone rounds, the next one can be read as a whole, and redeals have no number', () => {
-  const sheet = after(
+  const passed = after(
     played(newSheet('tarneeb'), tarneeb(0, 7, 7)),
     { type: 'redeal', id: 'redeal', reason: 'allPass' },
-    ...Array<{ type: 'undo' }>(2).fill({ type: 'undo' }),
+    { type: 'undo' },
   );
-  show(sheet, { undone: undoneRounds(sheet) });
+  show(passed, { undone: undoneRounds(passed) });
+  // The round before the redeal still stands.
+  expect(read('undo-snackbar')).toBe('Redeal — all passed Put it back');
+  const sheet = after(passed, { type: 'undo' });
+  screen.rerender(<Board sheet={sheet} undone={undoneRounds(sheet)} />);
   const lines = within(screen.getByTestId('undo-snackbar')).getAllByText(/7|passed/);
   expect(lines.map(({ props }) => [textOf([{ props }]), props.numberOfLines])).toEqual([
     [expect.stringMatching(/^1 · Bid/), undefined],

@@ -4,6 +4,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetChip, SheetText } from '@/games/kit/notebook';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Text } from '@/packages/ui/text-views';
+import { isScored } from '@/scorebook/engine/round';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -18,14 +19,23 @@ type UndoneRoundsProps = Pick<SheetBoardProps, 'lang' | 'sheet' | 'undone' | 'bu
 /** Shows the undone rounds, struck out as on paper, with a button that puts the first one back. */
 export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRoundsProps) {
   const copy = scoreCopy[lang];
+  const [next] = undone;
+  const lines = undone.slice(0, MOST_LINES).map((one) => (
+    // The one that is put back or written anew next can be read as a whole.
+    <UndoneLine key={one.round.id} lang={lang} sheet={sheet} short={one !== next} undone={one} />
+  ));
+  // Of a redeal, which has no number, only the line is shown.
+  const title = isScored(next.round) ? (
+    <SheetText lang={lang} size={15} tone="cream">
+      {fill(copy.undone, { n: next.number })}
+    </SheetText>
+  ) : (
+    lines.shift()
+  );
   return (
     <LiveRegion answer style={styles.frame} testID="undo-snackbar">
       <View style={[styles.head, rowOf(lang)]}>
-        <View style={styles.text}>
-          <SheetText lang={lang} size={15} tone="cream">
-            {fill(copy.undone, { n: undone[0].number })}
-          </SheetText>
-        </View>
+        <View style={styles.text}>{title}</View>
         <SheetChip
           disabled={busy}
           label={copy.redo}
@@ -35,10 +45,7 @@ export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRounds
           tone={INK.gold}
         />
       </View>
-      {undone.slice(0, MOST_LINES).map((one, place) => (
-        // The one that is put back or written anew next can be read as a whole.
-        <UndoneLine key={one.round.id} lang={lang} sheet={sheet} short={place > 0} undone={one} />
-      ))}
+      {lines}
       {undone.length > MOST_LINES && <Text style={[font.text, alignOf(lang), styles.more]}>…</Text>}
     </LiveRegion>
   );
