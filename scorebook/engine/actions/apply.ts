@@ -65,7 +65,7 @@ function changedSheet(sheet: ScoreSheet, action: SheetAction): ScoreSheet {
       mustBeOpen(sheet);
       must(!sheet.pending, 'bidsPending');
       must(sheet.rounds.some(isScored), 'empty');
-      return updateStatus({ ...sheet, endedEarly: true, draft: null }, progressOf(sheet), at);
+      return updateStatus({ ...sheet, endedEarly: true }, progressOf(sheet), at);
     case 'reopen':
       mustNotBeKept(sheet);
       must(sheet.endedEarly);
@@ -73,7 +73,7 @@ function changedSheet(sheet: ScoreSheet, action: SheetAction): ScoreSheet {
     case 'confirm':
       mustNotBeKept(sheet);
       must(sheet.status === 'ended', 'open');
-      return { ...sheet, status: 'confirmed', confirmedAt: at, draft: null };
+      return { ...sheet, status: 'confirmed', confirmedAt: at };
     case 'saveDraft':
       return saveDraft(sheet, action);
     case 'clearDraft':

@@ -156,5 +156,6 @@ export function redo(sheet: ScoreSheet, at: string): ScoreSheet {
     ...('king' in round && { king: seat }),
     ...('dealer' in round && { dealer: seat }),
   };
-  return append(sheet, progress, again, at);
+  // Only a new round uses up what has been typed.
+  return { ...append(sheet, progress, again, at), draft: sheet.draft };
 }
