@@ -8,6 +8,10 @@ import type { SheetMode } from './games';
 
 const penalty = z.int().min(-1000).max(-1);
 
+/**
+ * The field of a new rule is optional, and missing where the usual choice holds: the games that are
+ * open on phones do not have it.
+ */
 const sheetRules = z.discriminatedUnion('game', [
   z.strictObject({
     game: z.literal('trix'),
