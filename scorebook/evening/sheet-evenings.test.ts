@@ -163,6 +163,39 @@ describe('the evening of a game', () => {
     expect(codes(phone)).toEqual(expected);
   });
 
+  test.each([
+    ['محمد 2', ['محمد', 'محمد']],
+    ['محمد 2', ['محمد 2']],
+    ['Lina 2', ['Lina', 'Lina 2 & Karim']],
+    ['والدة أحمد', ['والدة أحمد']],
+    ['ونيس', ['ونيس']],
+    ['🌸', ['🌸']],
+    ['🌸 2', ['🌸', '🌸']],
+  ])(
+    'is found for a game of two, opened from home: the user and %s of %j',
+    async (name, replies) => {
+      const phone = new Phone();
+      const guests = [amal, ...replies.map((reply, place) => guest(place + 2, { name: reply }))];
+      phone.gatherings = [visit('TONIGHT1', 2, { guests })];
+      const book = await phone.open();
+      const setup = setupFor('other', { mode: 'solo', players: 2 });
+      const [owner, other] = setup.players;
+      book.changeSetup({
+        ...setup,
+        players: [
+          { ...owner!, me: true },
+          { ...other!, name },
+        ],
+      });
+      await book.play();
+      await record(book, 5, 8);
+      await book.endEarly();
+      await book.keep();
+      await settle();
+      expect(codes(phone)).toEqual(['TONIGHT1']);
+    },
+  );
+
   test('is that of a rematch only while it goes on', async () => {
     const phone = await begun(onPage('TONIGHT1'));
     phone.gatherings = [tonight];

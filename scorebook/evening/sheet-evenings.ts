@@ -6,6 +6,7 @@ import { InvitationError, isGatheringGone } from '@/account/invitation-error';
 import { serviceClock } from '@/account/service-clock';
 import type { Gathering } from '@/contracts/gathering';
 import { type Guest, takesPart } from '@/contracts/guest';
+import { cutName, isSameSpelling, withoutNumber } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
 import { isNamedInBoth } from '@/gatherings/rules/other-person';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -223,17 +224,21 @@ function countReplies(
 ): number {
   const isMe = ({ id }: Player) => id === me;
   const isMine = ({ id }: Guest) => id === myGuestId && players.some(isMe);
-  const played = namesOf(players);
   const replies = guests.filter(
-    (guest) => takesPart(guest) && (isMine(guest) || isNamedInBoth(played, guest.name)),
+    (guest) =>
+      takesPart(guest) && (isMine(guest) || players.some((player) => isNamedIn(guest, player))),
   );
-  const replied = namesOf(replies);
-  const came = players.filter((player) => isMe(player) || isNamedInBoth(player.name, replied));
+  const came = players.filter(
+    (player) => isMe(player) || replies.some((guest) => isNamedIn(guest, player)),
+  );
   return Math.min(replies.length, came.length);
 }
 
-const namesOf = (people: readonly { name: string }[]): string =>
-  people.map(({ name }) => name).join(', ');
+/** Whether a reply names the player, to whose name the app may have added a number. */
+const isNamedIn = ({ name: reply }: Guest, { name: played }: Player): boolean =>
+  [...new Set([played, withoutNumber(played)])].some(
+    (name) => isSameSpelling(name, cutName(reply)) || isNamedInBoth(name, reply),
+  );
 
 function readEntries(text: string | null): Entry[] {
   try {
