@@ -1,5 +1,4 @@
 import type { Locale } from '@/contracts/locales';
-import type { NightResult } from '@/contracts/night';
 import { saveGameResult } from '@/games/history/game-history';
 import type { DeviceStoreHandle } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -15,7 +14,7 @@ import {
   writeSheet,
 } from '@/scorebook/engine/storage/sheets';
 import { discardUnreadable } from '@/scorebook/engine/storage/single-sheet';
-import { nightResultOf, playedUntil } from '@/scorebook/evening/night-result';
+import { nightResultOf } from '@/scorebook/evening/night-result';
 import type { SheetEvenings } from '@/scorebook/evening/sheet-evenings';
 
 import { openWhenFree } from './open-store';
@@ -35,13 +34,16 @@ export type ScoreBookPorts = {
  */
 export class SheetKeeper {
   private handle: DeviceStoreHandle | null = null;
+  private readonly openedAt: number;
 
   constructor(
     private readonly ports: ScoreBookPorts,
     /** The code of the gathering that the score book was opened from, or null. */
     private readonly gathering: string | null,
     private lang: Locale,
-  ) {}
+  ) {
+    this.openedAt = ports.now();
+  }
 
   /**
    * Sets the language in which results are written. It matters for a team without a name, which is
@@ -111,10 +113,11 @@ export class SheetKeeper {
    * Notes a game for its evening, when it begins and when it ends. At its beginning, only the page
    * from which the score book was opened matters.
    */
-  async joinEvening(sheet: ScoreSheet): Promise<void> {
-    const { id, players, endedAt } = sheet;
-    // An old game that is only cleared away was not played at the gathering whose page is open.
-    const page = playedUntil(sheet) === endedAt ? this.gathering : null;
+  async joinEvening({ id, players, rounds, endedAt }: ScoreSheet): Promise<void> {
+    const lastRound = rounds.at(-1);
+    // A game that is only cleared away was not played at the gathering whose page is open.
+    const isOld = lastRound && Date.parse(lastRound.at) < this.openedAt;
+    const page = isOld ? null : this.gathering;
     if (!page && !endedAt) return;
     const seat = players.findIndex(({ me }) => me);
     const me = seat < 0 ? undefined : playerUuid(id, seat);
@@ -125,19 +128,15 @@ export class SheetKeeper {
   async noteEnd(sheet: ScoreSheet): Promise<void> {
     const { evenings } = this.ports;
     await this.joinEvening(sheet);
-    await evenings.note(sheet.id, this.nightResult(sheet));
+    await evenings.note(sheet.id, nightResultOf(sheet));
     // The result itself is sent later, but its evening can be found now.
     void evenings.send();
   }
 
   async tellEvening(sheet: ScoreSheet): Promise<void> {
     const { evenings } = this.ports;
-    const result = this.nightResult(sheet);
+    const result = nightResultOf(sheet);
     if (result) await evenings.finish(sheet.id, result);
     void evenings.send();
-  }
-
-  private nightResult(sheet: ScoreSheet): NightResult | null {
-    return nightResultOf(sheet, this.lang);
   }
 }

@@ -156,12 +156,27 @@ describe('the evening of a game', () => {
       [onPage('LASTWEEK'), onPage('TONIGHT1')],
       ['TONIGHT1'],
     ],
-  ])('is the one at which it ends: %s', async (_, gatherings, [first, last], expected) => {
-    const phone = await begun(first);
-    phone.gatherings = gatherings;
-    await finish(phone, last);
-    expect(codes(phone)).toEqual(expected);
-  });
+    [
+      'played with a friend who has not replied, on the second day of the visit',
+      [visit('TONIGHT1', 26, { guests: [amal] })],
+      [onPage('TONIGHT1'), onPage('TONIGHT1')],
+      ['TONIGHT1'],
+    ],
+    [
+      'played at home, in a book opened from the invitation of last week',
+      [lastWeek],
+      [onPage('LASTWEEK'), onPage('LASTWEEK')],
+      [],
+    ],
+  ])(
+    'is the one at which its last round is played: %s',
+    async (_, gatherings, [first, last], expected) => {
+      const phone = await begun(first);
+      phone.gatherings = gatherings;
+      await finish(phone, last);
+      expect(codes(phone)).toEqual(expected);
+    },
+  );
 
   test.each([
     ['محمد 2', ['محمد', 'محمد']],
@@ -289,27 +304,33 @@ describe('the evening of a game', () => {
     },
   );
 
+  const nextMorning = 11;
   test.each([
-    ['the one at which its last round was played', [visit('LASTWEEK', 2)], ['LASTWEEK']],
-    ['none if it was played at none', [], []],
-  ])('of a game that is ended a week later, to clear it away, is %s', async (_, then, expected) => {
-    const phone = new Phone();
-    const book = await phone.playing('other', { mode: 'teams' });
-    await record(book, 5, 8);
-    const playedAt = new Date(phone.now).toISOString();
-    book.close();
-    await settle();
-    phone.now += 7 * 24 * HOUR;
-    phone.gatherings = [...then, visit('TONIGHT1', 2 - 7 * 24)];
-    const later = await phone.open(onPage('TONIGHT1'));
-    later.resume(later.snapshot().open[0].id);
-    await later.endEarly();
-    await later.keep();
-    await settle();
-    expect(phone.posts.map(([code, { finishedAt }]) => [code, finishedAt])).toEqual(
-      expected.map((code) => [code, playedAt]),
-    );
-  });
+    ['the next morning', nextMorning, [visit('TONIGHT1', 2)], ['TONIGHT1']],
+    ['a week later', 7 * 24, [visit('TONIGHT1', 2)], ['TONIGHT1']],
+    ['the next morning, if it was played at home', nextMorning, [], []],
+    ['a week later, if it was played at home', 7 * 24, [], []],
+  ])(
+    'is no other one if the game is ended at the next visit, to clear it away: %s',
+    async (_, hours, then, expected) => {
+      const phone = new Phone();
+      const book = await phone.playing('other', { mode: 'teams' });
+      await record(book, 5, 8);
+      const playedAt = new Date(phone.now).toISOString();
+      book.close();
+      await settle();
+      phone.now += hours * HOUR;
+      phone.gatherings = [...then, visit('NEXT2222', 2 - hours)];
+      const later = await phone.open(onPage('NEXT2222'));
+      later.resume(later.snapshot().open[0].id);
+      await later.endEarly();
+      await later.keep();
+      await settle();
+      expect(phone.posts.map(([code, { finishedAt }]) => [code, finishedAt])).toEqual(
+        expected.map((code) => [code, playedAt]),
+      );
+    },
+  );
 
   test('gets a result later, and only once, if it could not be sent at first', async () => {
     const phone = await begun(evening);

@@ -4,7 +4,7 @@ import { connection } from '@/account/gatherings/connection';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { InvitationError, isGatheringGone } from '@/account/invitation-error';
 import { serviceClock } from '@/account/service-clock';
-import type { Gathering } from '@/contracts/gathering';
+import { actualStartOf, type Gathering } from '@/contracts/gathering';
 import { type Guest, takesPart } from '@/contracts/guest';
 import { cutName, isSameSpelling, withoutNumber } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
@@ -26,12 +26,17 @@ const KEPT_MS = 7 * 24 * HOUR_MS;
  * have replied together may also play at home.
  */
 const FEWEST_REPLIES = 2;
+/**
+ * The page from which the score book was opened counts only this close to the beginning of its
+ * gathering. Guests may stay for a weekend, but last week's invitation is only a way to the score book.
+ */
+const PAGE_COUNTS_MS = 3 * 24 * HOUR_MS;
 
 const entry = z.object({
   sheet: z.string(),
   /**
    * The code of the gathering whose evening gets the result. Until that is `settled`, it is the one
-   * from whose page the score book was last opened, or null.
+   * from whose page the score book was last opened to play this game, or null.
    */
   gathering: z.string().nullable(),
   settled: z.boolean().optional(),
@@ -161,21 +166,28 @@ export class SheetEvenings {
     await this.edit((entries) =>
       entries.flatMap((one) => {
         if (!isNew(one)) return one;
-        const gathering = this.eveningOf(one, gatherings)?.code ?? one.gathering;
+        const gathering = this.eveningOf(one, gatherings);
         return gathering === null ? [] : { ...one, gathering, settled: true };
       }),
     );
   }
 
-  /** Returns the gathering that was going on when the game ended, if its guests have played it. */
+  /**
+   * Returns the code of the gathering that was going on at the last round, if its guests have played
+   * the game. Otherwise, the page from which the score book was opened decides; null if there is none.
+   */
   private eveningOf(
     { gathering: page, me, result }: Entry,
     gatherings: readonly GatheringEntry[],
-  ): Gathering | null {
+  ): string | null {
     const { finishedAt, players } = result!;
     const { now, serviceNow } = this.ports;
+    const time = Date.parse(finishedAt) + serviceNow() - now();
     const fits = (event: Gathering) => countReplies(event, players, me) >= FEWEST_REPLIES;
-    return eveningAt(gatherings, Date.parse(finishedAt) + serviceNow() - now(), { page, fits });
+    const evening = eveningAt(gatherings, time, { page, fits });
+    if (evening) return evening.code;
+    const opened = gatherings.find(({ code }) => code === page)?.event;
+    return opened && Math.abs(time - actualStartOf(opened)) > PAGE_COUNTS_MS ? null : page;
   }
 
   private isWaiting({ sheet, settled, result, keptAt, sent }: Entry): boolean {

@@ -6,7 +6,7 @@ import type { Gathering } from '@/contracts/gathering';
 
 import { eveningAt } from './evening-at';
 
-/** How long a game takes, roughly. It belongs to the evening that is going on when it ends. */
+/** How long a game takes, roughly. It belongs to the evening that is going on at its last round. */
 const GAME_MS = 3_600_000;
 
 async function findEvening(page: string | null): Promise<Gathering | null> {
