@@ -41,6 +41,8 @@ export class Phone {
   now = Date.parse(AT) + 60_000;
   /** The error with which the service refuses each result; null when it accepts them. */
   refusal: Error | null = null;
+  /** The service answers after this. */
+  answer = Promise.resolve();
   /** The user's gatherings; null while they cannot be read. */
   gatherings: GatheringEntry[] | null = [];
   /** By how much the phone's clock is slow. */
@@ -56,6 +58,7 @@ export class Phone {
       gatherings: async () => this.gatherings,
       post: async (code, result) => {
         this.posts.push([code, result]);
+        await this.answer;
         if (this.refusal) throw this.refusal;
       },
       now: () => this.now,

@@ -4,7 +4,7 @@ import type { Gathering } from '@/contracts/gathering';
 import { readGameHistory } from '@/games/history/game-history';
 import { entryOf, guest } from '@/gatherings/test-gatherings';
 import { ScoreBook, type ScoreBookOpening } from '@/scorebook/controller/score-book';
-import { free, Phone, record, settle } from '@/scorebook/controller/test-phone';
+import { free, Phone, record, settle, sheetOf } from '@/scorebook/controller/test-phone';
 import { after, AT, played, setupFor } from '@/scorebook/engine/test-sheets';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
@@ -420,6 +420,66 @@ describe('the evening of a game', () => {
       [phone.posts[0][1].id, 5],
       [phone.posts[0][1].id, 7],
     ]);
+  });
+
+  /**
+   * Takes back all rounds but the first, ends the game and keeps its result, however far the players
+   * had come with that before.
+   */
+  async function correct(phone: Phone): Promise<void> {
+    const book = await phone.open();
+    const [game] = book.snapshot().open;
+    if (!game) return;
+    book.resume(game.id);
+    while (sheetOf(book).rounds.length > 1) await book.undo();
+    if (sheetOf(book).status === 'playing') await book.endEarly();
+    await book.keep();
+  }
+
+  /** Ends the app when it has written this often and writes again. Returns whether it did. */
+  async function endAfter(writes: number, { store }: Phone, run: () => Promise<void>) {
+    const write = store.set.bind(store);
+    let left = writes;
+    const isEnded = await new Promise<boolean>((resolve) => {
+      store.set = (key, value) => {
+        if (left > 0) {
+          left -= 1;
+          return write(key, value);
+        }
+        resolve(true);
+        return new Promise(() => {});
+      };
+      void run().then(() => resolve(false));
+    });
+    await settle();
+    store.set = write;
+    return isEnded;
+  }
+
+  test('gets the result that is kept last, whenever the app is ended or the service answers', async () => {
+    for (let writes = 0, isEnded = true; isEnded; writes += 1) {
+      const phone = await begun(evening);
+      const book = await phone.open();
+      book.resume(book.snapshot().open[0].id);
+      await record(book, 5, 8);
+      await record(book, 3, 0);
+      await book.endEarly();
+      let answer = () => {};
+      phone.answer = new Promise((resolve) => (answer = resolve));
+      void phone.restart();
+      await settle();
+      isEnded = await endAfter(writes, phone, () => correct(phone));
+      if (!isEnded) answer();
+      await settle();
+      phone.answer = Promise.resolve();
+      await phone.restart();
+      await correct(phone);
+      for (let start = 0; start < 3; start += 1) await phone.restart();
+      const scores = phone.posts.map(([, { players }]) => players[0].score);
+      expect([writes, [...new Set(scores)]]).toEqual([writes, [8, 5]]);
+      // If the app is ended before it has noted that a result was sent, it sends it once more.
+      expect(scores.length).toBeLessThanOrEqual(isEnded ? 3 : 2);
+    }
   });
 
   test('gets the result even if the players keep it long after the end of the game', async () => {

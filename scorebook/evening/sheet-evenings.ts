@@ -9,6 +9,7 @@ import { type Guest, takesPart } from '@/contracts/guest';
 import { cutName, isSameSpelling, withoutNumber } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
 import { isNamedInBoth } from '@/gatherings/rules/other-person';
+import { keepEqual } from '@/platform/keep-equal';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
@@ -126,7 +127,11 @@ export class SheetEvenings {
   finish(sheet: string, result: NightResult): Promise<void> {
     const keptAt = this.ports.now();
     return this.edit((entries) =>
-      entries.map((one) => (one.sheet === sheet && !one.keptAt ? { ...one, result, keptAt } : one)),
+      entries.map((one) =>
+        one.sheet === sheet && !one.keptAt
+          ? { ...one, result, keptAt, sent: one.sent && isSameScore(one.result, result) }
+          : one,
+      ),
     );
   }
 
@@ -208,9 +213,8 @@ export class SheetEvenings {
   }
 
   private markSent({ sheet, result }: Entry): Promise<void> {
-    // The players may have gone on with the game meanwhile, and then its result is another one.
-    const isSame = (one: Entry) =>
-      one.sheet === sheet && one.result?.finishedAt === result!.finishedAt;
+    // The players may have corrected the result meanwhile, or gone on with the game.
+    const isSame = (one: Entry) => one.sheet === sheet && isSameScore(one.result, result);
     return this.edit((entries) =>
       entries.map((one) => (isSame(one) ? { ...one, sent: true } : one)),
     );
@@ -224,6 +228,10 @@ export class SheetEvenings {
     await this.record.edit(change).catch(() => undefined);
   }
 }
+
+/** Whether the players, their scores and their places are the same in both results. */
+const isSameScore = (one: NightResult | null, other: NightResult | null): boolean =>
+  keepEqual(one?.players, other?.players) === one?.players;
 
 /**
  * Counts the replies that name the players, but at most one for each player: of three namesakes, only
