@@ -4,6 +4,7 @@ import { QUICK_MS } from '@/platform/second-tap';
 
 import { skipIntro } from './online-table';
 import { disconnect, type OpenPhone, test } from './phones';
+import { fill } from './taps';
 
 test.use({ locale: 'en', viewport: { width: 360, height: 640 } });
 
@@ -100,7 +101,7 @@ for (const [game, steps] of [
     [
       [0, 'Ready — start my timer'],
       [0, 'Done — let the group check'],
-      [1, 'Wrong — eliminate'],
+      [1, 'Correct — add and pass'],
     ],
   ],
 ] as const) {
@@ -108,6 +109,7 @@ for (const [game, steps] of [
     const phones = await twoAt(new RegExp(`^${game}`), openPhone);
     for (const [player, name] of steps) {
       await expect(button(phones[player], name)).toBeInViewport({ ratio: 1 });
+      await fill(phones[player]);
       await button(phones[player], name).click();
     }
   });

@@ -71,12 +71,13 @@ test('a pause stops the clock, and a player who taps after the deadline is out',
   expect(play(paused, at('resume', 90_000))).toMatchObject({ phase: 'recall', deadline: 95_000 });
 });
 
-test('nobody is out for thinking too long about the first word: they can still say it', () => {
+test('nobody is out before the first word: a player who thinks too long about it can still say it', () => {
   const thinking = play(startChain(names.slice(0, 2)), at('start', 0));
   for (const type of ['tick', 'pause', 'recited'] as const) {
     const late = play(thinking, at(type, CHAIN_RECALL_MS));
     expect(late).toMatchObject({ phase: 'judge', turn: 0, alive: [true, true] });
     expect(play(late, correct('bread'))).toMatchObject({ turn: 1, words: ['bread'] });
+    expect(play(late, wrong)).toMatchObject({ phase: 'handoff', turn: 1, alive: [true, true] });
   }
 });
 

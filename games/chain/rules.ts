@@ -87,7 +87,9 @@ export function chainStep(state: ChainState, action: ChainAction): ChainState {
     case 'recited':
       return phase === 'recall' ? { ...state, phase: 'judge' } : state;
     case 'wrong':
-      return phase === 'judge' ? putOut(state) : state;
+      if (phase !== 'judge') return state;
+      // Older apps at an online table offer this before the first word, too: nobody is out then.
+      return words.length > 0 ? putOut(state) : passOn(state);
     case 'correct': {
       const word = phase === 'judge' ? newChainWord(action.word, words) : null;
       return word === null ? state : passOn({ ...state, words: [...words, word] });

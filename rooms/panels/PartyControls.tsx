@@ -134,13 +134,15 @@ type RefereeFormProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onA
 function RefereeForm({ room, lang, busy, onAction, words }: RefereeFormProps) {
   const [typed, setTyped] = useDraft(room, 'word', '');
   const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];
+  // Before the first word there was nothing to recite, so nobody can be wrong.
+  const hasRecited = words.length > 0;
   const refused = newChainWord(typed, words) === null;
   return (
     <Panel>
       <Heading lang={lang} small>
         {remotePartyCopy[lang].verdict}
       </Heading>
-      <Paragraph lang={lang}>{judgeNote}</Paragraph>
+      {hasRecited && <Paragraph lang={lang}>{judgeNote}</Paragraph>}
       <Field
         autoCorrect={false}
         editable={!busy}
@@ -158,9 +160,11 @@ function RefereeForm({ room, lang, busy, onAction, words }: RefereeFormProps) {
       >
         {correct}
       </Action>
-      <Action disabled={busy} lang={lang} onPress={() => onAction('party-wrong')} secondary>
-        {wrong}
-      </Action>
+      {hasRecited && (
+        <Action disabled={busy} lang={lang} onPress={() => onAction('party-wrong')} secondary>
+          {wrong}
+        </Action>
+      )}
     </Panel>
   );
 }

@@ -173,6 +173,15 @@ describe('the word chain, and yes or no', () => {
     expect(onAction).toHaveBeenCalledWith('party-correct', 'شمس ');
   });
 
+  test('before the first word, the referee has nothing to check and can put nobody out', () => {
+    render(view(1, { phase: 'judge', words: [], wordCount: 0 }));
+    expect(buttons()).toEqual(['Correct — add and pass']);
+    expect(shown('Check the exact order before adding the new word.')).toBe(false);
+    screen.rerender(view(1, { phase: 'judge', words }));
+    expect(buttons()).toEqual(['Correct — add and pass', 'Wrong — eliminate']);
+    expect(shown('Check the exact order before adding the new word.')).toBe(true);
+  });
+
   test('the chain is hidden from the player who recites it', () => {
     render(view(0, { phase: 'result' }));
     expect(screen.getByText(/^The chain stays hidden/)).toBeVisible();

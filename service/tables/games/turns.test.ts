@@ -32,20 +32,22 @@ test('the word chain: a player who is out judges while the others are absent, un
     act(player, 'party-done');
   };
   recite(0);
-  act(1, 'party-wrong');
+  act(1, 'party-correct', { text: 'sea' });
   recite(1);
-  miss(2, 3);
-  expect(view().party!.referee).toBe(0);
-  expect(outcome()).toBeNull();
-  act(0, 'party-wrong');
-  // Only the absent players can still win, and they may come back.
-  expect([outcome(), view().party!.alive]).toEqual([null, [false, false, true, true]]);
-  miss(3);
+  act(2, 'party-wrong');
   recite(2);
-  expect(view().party!.referee).toBe(0);
-  expect(act(0, 'party-correct', { text: 'tea' })).toBeNull();
-  expect(view().party!.words).toEqual(['tea']);
-  expect(outcome()).toMatchObject({ winners: [2] });
+  miss(0, 3);
+  expect(view().party!.referee).toBe(1);
+  expect(outcome()).toBeNull();
+  act(1, 'party-wrong');
+  // Only the absent players can still win, and they may come back.
+  expect([outcome(), view().party!.alive]).toEqual([null, [true, false, false, true]]);
+  miss(3);
+  recite(0);
+  expect(view().party!.referee).toBe(1);
+  expect(act(1, 'party-correct', { text: 'tea' })).toBeNull();
+  expect(view().party!.words).toEqual(['sea', 'tea']);
+  expect(outcome()).toMatchObject({ winners: [0] });
 
   const two = openGame('chain', 2);
   two.act(0, 'party-ready');
