@@ -148,6 +148,20 @@ test('steady players who move the same checker again lose one tap, and then no m
   expect(saved()).toMatchObject({ revision: 9, game: { remaining: [] } });
 });
 
+test.each([
+  ['bear off from one point', { 6: 5 }, 6, ['point-6', 'tray-0'], 14],
+  ['enter at one point', { 25: 5 }, 3, ['bar-0', 'point-22'], 10],
+])('quick players who %s lose no tap', async (_, own, die, places, borneOff) => {
+  keep(roll(standing({ own, other: { 24: 5 } }), die, die));
+  await open();
+  await press('tawla-resume');
+  for (const place of [...places, ...places, ...places, ...places]) {
+    await wait(300);
+    await press(`tawla-${place}`);
+  }
+  expect(saved().game).toMatchObject({ remaining: [], off: [borneOff, 10] });
+});
+
 test('a checker on the bar is picked already and cannot be put back', async () => {
   keep(roll(standing({ turn: 1, own: { 25: 1, 6: 14 }, other: { 6: 15 } }), 2, 1));
   await open();

@@ -45,9 +45,12 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
     if (way) onMove(way);
     else toggle(relative);
   };
+  const onBar = () => {
+    if (!isSecondTap(TAWLA_BAR)) toggle(TAWLA_BAR);
+  };
   const onTray = () => {
     const way = ways.get(TAWLA_OFF);
-    if (way) onMove(way);
+    if (way && !isSecondTap(TAWLA_OFF)) onMove(way);
   };
   const pointLabel = (point: number, { owner, count, pinned }: TawlaPoint) =>
     joinList(lang, [
@@ -63,7 +66,7 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
       board={game}
       flights={flights}
       label={words.board}
-      onBar={() => toggle(TAWLA_BAR)}
+      onBar={onBar}
       onPoint={onPoint}
       onTray={onTray}
       pointLabel={pointLabel}
@@ -75,18 +78,18 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
 }
 
 /**
- * Returns a function that must be called with the point of each tap, and tells whether this is only
- * the second half of a double tap.
+ * Returns a function that must be called with the place of each tap, also on the bar and the tray,
+ * and tells whether this is only the second half of a double tap.
  */
-function useSecondTaps(): (point: number) => boolean {
-  const last = useRef({ point: 0, at: 0 });
-  return (point) => {
+function useSecondTaps(): (place: number) => boolean {
+  const last = useRef({ place: 0, at: -Infinity });
+  return (place) => {
     const at = performance.now();
     const gap = at - last.current.at;
-    const isSecond = point === last.current.point && gap < REST_MS;
+    const isSecond = place === last.current.place && gap < REST_MS;
     // After a slow one, the next tap counts: players who move the same checker on at a steady pace
     // lose only one.
-    if (!isSecond || gap < QUICK_MS) last.current = { point, at };
+    if (!isSecond || gap < QUICK_MS) last.current = { place, at };
     return isSecond;
   };
 }
