@@ -5,13 +5,14 @@ import { Centered, CenteredPage } from '@/games/kit/Centered';
 import { type ExitAction, ExitActions } from '@/games/kit/ExitActions';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
+import { Paragraph } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SessionWords } from './copy';
 import { failureText } from './failures';
-import { KeepButton } from './KeepButton';
 import type { LocalGame, LocalGameState } from './local-game';
 import type { LocalSession } from './local-session';
 
@@ -59,6 +60,9 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
   const retry = async () => {
     if (await game.run((session) => session.retry())) onStep?.();
   };
+  const discard = async () => {
+    if (await game.run((session) => session.discard())) onStep?.();
+  };
   return (
     <GamePage>
       <Body {...props} />
@@ -81,6 +85,19 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
             : []),
         ]}
       />
+      <DeleteDialog
+        busy={busy}
+        cancel={words.cancel}
+        confirm={words.discard}
+        lang={lang}
+        onClose={() => game.askToDiscard(false)}
+        onConfirm={() => void discard()}
+        question={words.discardTitle}
+        testID={`${id}-confirm-discard`}
+        visible={state.discarding}
+      >
+        <Paragraph lang={lang}>{words.discardNote}</Paragraph>
+      </DeleteDialog>
     </GamePage>
   );
 }
@@ -100,7 +117,7 @@ export function discardAction(
 
 function waysBeside(props: AnyGame): readonly ExitAction[] {
   const { id, game, state, words, ways = [] } = props;
-  if (state.loading || state.discarding) return [];
+  if (state.loading) return [];
   const discard = discardAction(id, words, state, () => game.askToDiscard(true));
   if (state.loadFailure !== null) return state.opened ? [discard] : [];
   return asksToResume(props) ? [discard] : ways;
@@ -129,28 +146,9 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
   onStep,
   children,
 }: SavedGameProps<Saved, Session>) {
-  const { loading, discarding, loadFailure, busy, writeFailed } = state;
+  const { loading, loadFailure, busy, writeFailed } = state;
   const rtl = isRtl(lang);
-  const discard = async () => {
-    if (await game.run((session) => session.discard())) onStep?.();
-  };
   if (loading) return <GameText rtl={rtl}>{words.loading}</GameText>;
-  if (discarding) {
-    return (
-      <GamePanel>
-        <GameText rtl={rtl} title>
-          {words.discardTitle}
-        </GameText>
-        <GameText rtl={rtl}>{words.discardNote}</GameText>
-        <GameButton disabled={busy} onPress={() => void discard()} testID={`${id}-confirm-discard`}>
-          {words.discard}
-        </GameButton>
-        <KeepButton disabled={busy} onPress={() => game.askToDiscard(false)}>
-          {words.cancel}
-        </KeepButton>
-      </GamePanel>
-    );
-  }
   if (loadFailure !== null) {
     return (
       <>

@@ -137,7 +137,7 @@ export class LocalGame<
     this.change({ busy: true, stepFailure: null });
     const stepping = step(visit.session).then(
       () => {
-        const done = { busy: false, loadFailure: null, resuming: false, discarding: false };
+        const done = { busy: false, loadFailure: null, resuming: false };
         this.show(visit, { ...done, kept: false });
         this.keepInPassing(visit);
       },
@@ -199,7 +199,7 @@ export class LocalGame<
       if (this.visit !== visit) return;
       visit.session ??= this.createSession(visit.handle.store);
       const saved = await visit.session.load();
-      this.show(visit, { loading: false, resuming: saved !== null, discarding: false });
+      this.show(visit, { loading: false, resuming: saved !== null });
       this.keepInPassing(visit);
     } catch (error) {
       this.show(visit, { loading: false, loadFailure: codeOf(error) });
@@ -252,13 +252,12 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
 ): LocalGameState<Saved> {
   useEffect(() => game.enter(), [game]);
   const state = useObservable(game);
-  const { discarding, saved } = state;
+  const { saved } = state;
   const { phase, turn } = saved?.game ?? {};
   useTapGuard(mishap, `${phase} ${turn}`);
   // One tap too many would make the first move.
   useTapGuard('skip', saved?.id);
   // One tap too many would leave the game before the players have seen its result.
   useTapGuard('harm', saved?.finishedAt);
-  useTapGuard('harm', discarding);
   return state;
 }

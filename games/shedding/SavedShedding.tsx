@@ -6,9 +6,9 @@ import { ExitActions } from '@/games/kit/ExitActions';
 import { PlayOnline } from '@/games/kit/PlayOnline';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { KeepButton } from '@/games/session/KeepButton';
 import type { LocalGame, LocalGameState } from '@/games/session/local-game';
-import { ArtIcon } from '@/packages/ui/kit';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
+import { ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -32,8 +32,6 @@ type SavedSheddingProps = {
   onRemote?: () => void;
   /** The minimum height of the table's pages. */
   height: number;
-  /** Why the last action failed, or an empty text. */
-  notice: string;
   /** The page of the game itself: the setup, a turn, the cover between two turns, or the result. */
   children: ReactNode;
 };
@@ -49,11 +47,34 @@ const failures: Partial<Record<string, 'inUse' | 'unavailable' | 'corrupt'>> = {
 
 /**
  * Shows `children` or, in their place, that the game is being loaded or saved, an error, or a
- * question such as whether to resume it.
+ * question such as whether to resume it. Asks before the game is deleted.
  */
 export function SavedShedding(props: SavedSheddingProps) {
+  const { lang, game, state, run } = props;
+  const words = savedWords(lang, state.unsaved);
+  return (
+    <>
+      <Page {...props} />
+      <DeleteDialog
+        busy={state.busy}
+        cancel={words.cancel}
+        confirm={words.confirmDiscard}
+        lang={lang}
+        onClose={() => game.askToDiscard(false)}
+        onConfirm={() => run((session) => session.discard())}
+        question={words.discardTitle}
+        testID="shedding-discard-confirm"
+        visible={state.discarding}
+      >
+        <Paragraph lang={lang}>{words.discardNote}</Paragraph>
+      </DeleteDialog>
+    </>
+  );
+}
+
+function Page(props: SavedSheddingProps) {
   const { lang, game, state, run, leaving, onStay, onStep, onExit, onRemote } = props;
-  const { height, notice, children } = props;
+  const { height, children } = props;
   const { loadFailure, saved, busy } = state;
   const copy = sheddingCopy[lang];
   const words = savedWords(lang, state.unsaved);
@@ -92,28 +113,6 @@ export function SavedShedding(props: SavedSheddingProps) {
           >
             {words.retry}
           </GameButton>
-        )}
-      </View>
-    );
-  }
-  if (state.discarding) {
-    return (
-      <View style={gameStyles.page}>
-        <GameText rtl={rtl} title>
-          {words.discardTitle}
-        </GameText>
-        <GameText rtl={rtl}>{words.discardNote}</GameText>
-        <GameButton
-          onPress={() => run((session) => session.discard())}
-          testID="shedding-discard-confirm"
-        >
-          {words.confirmDiscard}
-        </GameButton>
-        <KeepButton onPress={() => game.askToDiscard(false)}>{words.cancel}</KeepButton>
-        {notice !== '' && (
-          <GameText error rtl={rtl}>
-            {notice}
-          </GameText>
         )}
       </View>
     );

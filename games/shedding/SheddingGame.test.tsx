@@ -215,6 +215,13 @@ test('a game that cannot be read stays until the players discard it', async () =
   expect(screen.getByText(words.corrupt)).toBeVisible();
   await press('shedding-load-retry');
   expect(store.entries.get(SHEDDING_SAVE_KEY)).toBe('damaged');
+
+  store.failure = new Error('full');
+  await press('shedding-discard');
+  await press('shedding-discard-confirm');
+  expect(screen.getByText(words.unavailable)).toBeVisible();
+  store.failure = null;
+  await press('shedding-load-retry');
   await press('shedding-discard');
   await press('shedding-discard-confirm');
   expect(seen('shedding-start')).toBe(true);

@@ -46,16 +46,15 @@ type SheddingGameProps = {
  */
 export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: SheddingGameProps) {
   const state = useObservable(shedding);
-  const { saved, loading, busy, writeFailed, resuming, discarding, stepFailure } = state;
+  const { saved, loading, busy, writeFailed, resuming, stepFailure } = state;
   const [names, setNames] = useState(sheddingDefaultNames[lang]);
   const [leaving, setLeaving] = useState(false);
   const namesRefused = stepFailure === 'invalid_setup';
-  // A game that could not begin is shown like one that could not be opened.
-  const loadFailure = state.loadFailure ?? (saved || namesRefused ? null : stepFailure);
+  // A game that could not begin or be deleted is shown like one that could not be opened.
+  const loadFailure = saved || namesRefused ? null : (stepFailure ?? state.loadFailure);
   const layoutDirection: LayoutDirection = isRtl(lang) ? 'rtl' : 'ltr';
   const model = saved && { ...saved.model, table: { ...saved.model.table, layoutDirection } };
   const finished = saved?.finished ?? null;
-  useTapGuard('harm', discarding);
   // One tap too many on the last card would begin a new round before anybody has seen the result.
   useTapGuard('harm', finished?.gameId);
   const { faces } = useGameFaces();
@@ -70,7 +69,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
     const stops = [onForeground(coverWhenAway), onWindowFocus(coverWhenAway)];
     return () => stops.forEach((stop) => stop());
   }, []);
-  const asks = loading || resuming || discarding || leaving;
+  const asks = loading || resuming || leaving;
   const phase = !model || asks ? 'lobby' : model.screen === 'results' ? 'result' : 'playing';
   useTableMusic('shedding', phase, 'local-shedding');
   const xp = useLocalXp('shedding', loading ? null : finished !== null, {
@@ -97,8 +96,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
   };
   useBackRequests(backRequest, () => {
     if (loading || busy || writeFailed) return;
-    if (discarding) shedding.askToDiscard(false);
-    else if (resuming || !saved || finished) onExit();
+    if (resuming || !saved || finished) onExit();
     else askToLeave();
   });
 
@@ -112,7 +110,6 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
       height={height}
       lang={lang}
       leaving={leaving}
-      notice={message}
       onExit={onExit}
       onRemote={onRemote}
       onStay={() => setLeaving(false)}

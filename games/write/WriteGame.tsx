@@ -57,7 +57,7 @@ type WriteGameProps = {
 /** The writing game on one phone, which the players pass round to write and guess in secret. */
 export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const state = useLocalGame(write, 'skip');
-  const { saved, loading, loadFailure, busy, writeFailed, resuming, discarding } = state;
+  const { saved, loading, loadFailure, busy, writeFailed, resuming } = state;
   const { faces } = useGameFaces();
   const pool = useQuestionPool();
   const [names, setNames] = useState(['', '', '']);
@@ -75,8 +75,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;
   const roundLine = saved && `${party.round} ${saved.game.round + 1} · ${WRITE_ROUND}`;
-  const isPlaying =
-    saved !== null && saved.game.phase !== 'finished' && !resuming && !discarding && !loadFailure;
+  const isPlaying = saved !== null && saved.game.phase !== 'finished' && !resuming && !loadFailure;
   const isAsking = leaving && isPlaying;
 
   const play = (action: WriteAction) => {

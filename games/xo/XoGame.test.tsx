@@ -67,7 +67,8 @@ test('a series counts as it stands after each round, and once, even if it is dis
   await open();
   await press('Discard session');
   expect(screen.getByText('Result saved in your hall of fame.')).toBeOnTheScreen();
-  await press('Discard session');
+  fireEvent.press(screen.getByTestId('xo-confirm-discard'));
+  await wait(0);
   expect(screen.getByRole('button', { name: "Let's play" })).toBeOnTheScreen();
   expect(await scores()).toEqual(['Rima 1,Sami 1']);
 });

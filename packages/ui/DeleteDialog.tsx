@@ -23,11 +23,14 @@ type DeleteDialogProps = PropsWithChildren<{
   /** Called after `onClose`, if the user confirms. */
   onConfirm: () => void;
   onClose: () => void;
+  /** The test ID of the button that confirms. */
+  testID?: string;
 }>;
 
 /** Asks the user before something is deleted or ended for good. */
 export function DeleteDialog(props: DeleteDialogProps) {
-  const { lang, visible, question, confirm, cancel, icon, busy, onConfirm, onClose } = props;
+  const { lang, visible, question, confirm, cancel, icon, busy, testID } = props;
+  const { onConfirm, onClose } = props;
   useTapGuard('harm', visible);
   // One Enter too many then deletes nothing.
   useEffect(() => {
@@ -43,7 +46,14 @@ export function DeleteDialog(props: DeleteDialogProps) {
         {question}
       </Heading>
       {props.children}
-      <QuietAction deletes disabled={busy} icon={icon} lang={lang} onPress={confirmed}>
+      <QuietAction
+        deletes
+        disabled={busy}
+        icon={icon}
+        lang={lang}
+        onPress={confirmed}
+        testID={testID}
+      >
         {confirm}
       </QuietAction>
       <View id="delete-nothing">
