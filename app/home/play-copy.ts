@@ -40,7 +40,7 @@ export const playCopy: Record<Locale, PlayWords> = {
     tablesSub: 'Alle halten ihre eigenen Karten; der Computer nimmt freie Plätze.',
     friends: 'Tisch mit Freunden öffnen',
     allGames: 'Alle Spiele',
-    allSub: 'Ein Handy auf dem Tisch, alle am eigenen, oder nur du.',
+    allSub: 'Ein Handy auf dem Tisch, jede:r am eigenen, oder nur du.',
   },
   fr: {
     title: 'Jouer ce soir',
