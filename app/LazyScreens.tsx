@@ -30,7 +30,6 @@ import { ScoreBoard } from '@/scorebook/ScoreBoard';
 import type { ScreensProps } from './home/HubScreens';
 import { LanguageScreen } from './language/LanguageScreen';
 import * as moves from './root/moves';
-import { useAwakeScreen } from './root/use-awake-screen';
 import { type ScreenName, soloTables } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
 import { VoteGame } from './vote/VoteGame';
@@ -44,7 +43,6 @@ export function LazyScreens(props: ScreensProps): ReactElement | null {
   const online = (game: RoomGame) => () => move((state) => moves.playOnline(state, game));
   const game = { lang, onExit: to('games'), onStep: scrollToTop };
   const signIn = () => move(moves.askForAccount);
-  useAwakeScreen(root.screen);
 
   switch (root.screen) {
     case 'home':

@@ -54,11 +54,6 @@ export function isTask(screen: ScreenName): boolean {
   return tabOf(screen) === null;
 }
 
-/** Whether a clock may run on the screen while the player does not touch the phone. */
-export function hasClock(screen: ScreenName): boolean {
-  return ['room', 'timed', 'chain', 'speed'].includes(screen);
-}
-
 /** Returns the kind of frame, which limits how wide the screen may grow in a large window. */
 export function frameKind(screen: ScreenName): FrameKind {
   if (screen === 'games' || screen === 'store') return 'catalog';

@@ -10,10 +10,10 @@ import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { TypingContext } from '@/packages/ui/typing';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
-import { awakeScreen } from '@/platform/keep-awake';
 import { namePage } from '@/platform/page';
 import { settings } from '@/platform/settings';
 import { onTouch } from '@/platform/touches';
+import { useAwakeScreen } from '@/platform/use-awake-screen';
 import { SHORTEST_SCREEN } from '@/table/play-layout';
 import { TableThemeOverride, useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RoomWidthContext } from '@/table/themes/ThemeRoom';
@@ -68,15 +68,12 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
 }
 
 /**
- * Keeps the phone's screen on after each change at a table, except at card tables: while others
- * talk and guess, the player touches nothing for a long time, and would miss their turn on a dark
- * screen.
+ * Keeps the phone awake at a table. Except at card tables, each change counts like a touch: while
+ * others talk and guess, the player touches nothing for a long time, and would miss their turn on a
+ * dark screen.
  */
 function useAwakeTable(room: RoomView | null): void {
-  const change = room && !isCardGame(room.game) && room.revision;
-  useEffect(() => {
-    if (change) awakeScreen.stayOn();
-  }, [change]);
+  useAwakeScreen(room && !isCardGame(room.game) ? room.revision : null);
 }
 
 /**

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
+import { useAwakeScreen } from '@/platform/use-awake-screen';
 
 import { isLastScored } from './last-round';
 
@@ -32,6 +33,7 @@ export function useTurnGame<
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
   const underWay = game !== null && !isLastScored(game);
+  useAwakeScreen();
 
   // One tap too many would count a word as guessed, or begin a new game before the players have seen
   // the results.

@@ -13,7 +13,10 @@ import type { TimedMode } from './rules';
 import { TimedGame } from './TimedGame';
 import { yesnoQuestions } from './yesno-questions';
 
-jest.mock('@/platform/app-state', () => ({ onForeground: jest.fn(() => () => undefined) }));
+jest.mock('@/platform/app-state', () => ({
+  onForeground: jest.fn(() => () => undefined),
+  watchForeground: () => () => undefined,
+}));
 jest.mock('@/platform/back-key', () => ({ onBackKey: jest.fn(() => () => undefined) }));
 
 const mockPool = { seen: () => [], remember: jest.fn() };
