@@ -151,7 +151,7 @@ function FullScreenGame({ screen, height, room }: FullProps & { room: RoomView }
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
   const { session } = state;
-  const chrome = tableChrome(screen, height, () => setReporting(true));
+  const chrome = tableChrome(screen, room, height, () => setReporting(true));
   return (
     <>
       <RemoteGame

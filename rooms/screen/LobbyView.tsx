@@ -6,6 +6,7 @@ import { fill } from '@/packages/ui/text';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { CardLobby } from '@/rooms/lobby/CardLobby';
 import { inviteSuggestions } from '@/rooms/lobby/invite';
+import { isHost } from '@/rooms/room-view/is-host';
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 
@@ -31,13 +32,13 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
   const isForPeople = (kept ?? opening.gathering)?.computer === false;
   const botsAllowed = !durableRoomConfig() && !isForPeople;
   const { guests, myGuestId } = opening.gathering ?? kept ?? {};
-  const host = room.hostId === room.selfId;
+  const host = isHost(room);
   const start = () => void table.act('start', botsAllowed ? {} : { choice: PEOPLE_ONLY });
   return (
     <CardLobby
       botsAllowed={botsAllowed}
       busy={isBusy(state)}
-      chrome={lobbyChrome(screen, height)}
+      chrome={lobbyChrome(screen, room, height)}
       height={height}
       inviteGuests={inviteSuggestions(room, guests, myGuestId ?? undefined)}
       lang={lang}

@@ -10,6 +10,7 @@ import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { gameIsOver, tableIsOver } from '@/rooms/ending/is-over';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateWaiting } from '@/rooms/lobby/LateWaiting';
+import { isHost } from '@/rooms/room-view/is-host';
 import { recordCopy } from '@/rooms/score-sheets/copy';
 import { spokenSummary } from '@/rooms/voice/spoken-summary';
 import { roomCopy } from '@/words/room';
@@ -38,7 +39,7 @@ export function TableOnPage({ screen, room }: TableOnPageProps) {
     <View style={ui.stack}>
       <VisuallyHidden>{spokenSummary(room, lang)}</VisuallyHidden>
       <CurrentPhase room={room} screen={screen} />
-      {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}
+      {isHost(room) && !over && <CloseTable screen={screen} />}
       {over && !ownEnd && (
         <Action
           disabled={state.busy}

@@ -22,6 +22,7 @@ import { remotePartyCopy } from '@/rooms/panels/party-copy';
 import { quizMinimum } from '@/rooms/panels/quiz-copy';
 import { tableMinimum } from '@/rooms/panels/table-words';
 import { TeamLobby } from '@/rooms/panels/TeamLobby';
+import { isHost } from '@/rooms/room-view/is-host';
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { ownSeat } from '@/rooms/room-view/own-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
@@ -160,7 +161,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
             {words.short(missing)}
           </Paragraph>
         )}
-        {room.hostId === room.selfId && (
+        {isHost(room) && (
           <StartInView ready={canStart(room, levantine)}>
             <Action
               disabled={busy || !canStart(room, levantine)}

@@ -1,3 +1,4 @@
+import type { RoomView } from '@/contracts/table/view';
 import { reportableBots } from '@/rooms/bot-report/bot-report';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { botReportCopy } from '@/rooms/copy/bot-report';
@@ -5,6 +6,7 @@ import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { standingIn } from '@/rooms/lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '@/rooms/lobby/TableSeatPrompts';
 import { isSeatUnsaved } from '@/rooms/online-table/parts/table-state';
+import { isHost } from '@/rooms/room-view/is-host';
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
@@ -23,12 +25,12 @@ export function noticeText({ state: { notice }, opening: { lang } }: TableScreen
 }
 
 /** Returns what the menu and notices offer both in a card game's lobby and at its table. */
-function commonChrome(screen: TableScreen, height: number): RoomChrome {
+function commonChrome(screen: TableScreen, room: RoomView, height: number): RoomChrome {
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
-  const { room, session, problem, busy } = state;
+  const { session, problem, busy } = state;
   const { close, closeAsk, confirm, cancel, retry, offline } = roomCopy[lang];
-  const host = room?.hostId === room?.selfId;
+  const host = isHost(room);
   // An unanswered action is sent again without a tap, so the player is told about the connection,
   // not about the last attempt's error.
   const waiting = state.notice === 'offline' || (session?.pending && !busy);
@@ -36,7 +38,7 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
     height,
     back: { label: backLabel(screen), onPress: onExit },
     theme: {
-      id: room?.tableThemeId,
+      id: room.tableThemeId,
       ...(host && { onChoose: (themeId) => void table.act('table-theme', { themeId }) }),
     },
     notice: waiting ? offline : problemText(problem, lang) || noticeText(screen),
@@ -59,13 +61,12 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
   };
 }
 
-export function lobbyChrome(screen: TableScreen, height: number): RoomChrome {
-  const { state, table, opening } = screen;
-  const { room } = state;
+export function lobbyChrome(screen: TableScreen, room: RoomView, height: number): RoomChrome {
+  const { table, opening } = screen;
   const { leave, leaveAsk, leaveYes, stay } = lobbyCopy[opening.lang];
-  const leaves = room && room.hostId !== room.selfId && offersLeaving(room);
+  const leaves = !isHost(room) && offersLeaving(room);
   return {
-    ...commonChrome(screen, height),
+    ...commonChrome(screen, room, height),
     ...(leaves && {
       leave: {
         label: leave,
@@ -78,14 +79,17 @@ export function lobbyChrome(screen: TableScreen, height: number): RoomChrome {
   };
 }
 
-export function tableChrome(screen: TableScreen, height: number, onReport: () => void): RoomChrome {
+export function tableChrome(
+  screen: TableScreen,
+  room: RoomView,
+  height: number,
+  onReport: () => void,
+): RoomChrome {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const { room } = state;
-  const chrome = commonChrome(screen, height);
-  if (!room) return chrome;
+  const chrome = commonChrome(screen, room, height);
   const { leaveTable, leaveTableAsk, leaveTableYes } = lobbyCopy[lang];
-  const leaves = room.hostId !== room.selfId && room.tableSeats && !standingIn(room);
+  const leaves = !isHost(room) && room.tableSeats && !standingIn(room);
   return {
     ...chrome,
     // Colour cards show their result at the table itself, so this is told nowhere else.
