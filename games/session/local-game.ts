@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import type { GameResult } from '@/contracts/results';
-import { keepLocalResult } from '@/games/history/keep-local-result';
+import { keepSessionResult } from '@/games/history/keep-session-result';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -211,7 +211,7 @@ export class LocalGame<
     const { saved } = session.snapshot();
     const result = saved && this.resultOf(saved);
     if (!result) throw new Error('no_result');
-    await keepLocalResult(result);
+    await keepSessionResult(result);
   }
 
   /**
