@@ -5,7 +5,7 @@ export type KnownName = { key: string; presentation: Presentation };
 
 /**
  * Common first names. The spellings of a name are separated by "|" and share the first one as their
- * key.
+ * key. They get the same face, and guests whose names differ only in spelling count as one person.
  */
 export const AVATAR_NAMES: NameTable = {
   masculine: `

@@ -1,16 +1,27 @@
 import { icons } from '@/packages/ui/pictures';
 
 import { catalog, catalogEntry } from './catalog';
-import { countGames, GAME_FACTS, gridTiles, minutesLabel, playersLabel } from './game-facts';
+import {
+  countGames,
+  GAME_FACTS,
+  type GridTile,
+  gridTiles,
+  minutesLabel,
+  playersLabel,
+} from './game-facts';
 import { catalogHints } from './hints';
 import { SITUATIONS } from './tile';
 
-test('each tab has its games, and "solo" can leave out the card tables', () => {
-  const counts = (soloTables: boolean) =>
-    SITUATIONS.map((situation) => gridTiles(situation, { soloTables }).length);
-  expect(counts(true)).toEqual([17, 18, 7]);
-  expect(counts(false)).toEqual([17, 18, 4]);
-  expect([countGames({ soloTables: true }), countGames({ soloTables: false })]).toEqual([23, 23]);
+test('where no table can be played alone, only these tiles are missing, and every game counts', () => {
+  const isTableForOne = ({ open }: GridTile) => open.kind === 'solo';
+  for (const situation of SITUATIONS) {
+    const all = gridTiles(situation, { soloTables: true });
+    expect(all.some(isTableForOne)).toBe(situation === 'solo');
+    const others = all.filter((tile) => !isTableForOne(tile));
+    expect(gridTiles(situation, { soloTables: false })).toEqual(others);
+  }
+  const counts = [true, false].map((soloTables) => countGames({ soloTables }));
+  expect(counts).toEqual([GAME_FACTS.length, GAME_FACTS.length]);
 });
 
 test.each(SITUATIONS)('the tab "%s" offers every game that can be played that way', (situation) => {
