@@ -1,4 +1,10 @@
-import { countNamed, isOtherPerson, isProfileCorrected } from './other-person';
+import {
+  adultsNamed,
+  countNamed,
+  isNamedInBoth,
+  isOtherPerson,
+  isProfileCorrected,
+} from './other-person';
 
 test.each([
   ['the name in capitals', 'huda', 'HUDA '],
@@ -73,3 +79,11 @@ test.each([
   ['محمد وليد', 1],
   ['Abu Karim, Huda und Sara', 3],
 ])('%s are %i', (names, count) => expect(countNamed(names)).toBe(count));
+
+// The last two are short vowels and a voice mark, written as letters of their own.
+test.each(['ـ', '-', '🌸', '\uFE70', '\uFF9E'])('%j is a name without a person’s words', (sign) => {
+  expect(isOtherPerson(sign, 'Lina')).toBe(true);
+  expect(isOtherPerson('Lina', sign)).toBe(true);
+  expect(isNamedInBoth(`Lina, ${sign}`, `Omar, ${sign}`)).toBe(false);
+  expect(adultsNamed(`Lina, ${sign}`)).toEqual(['Lina']);
+});

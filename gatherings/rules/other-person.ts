@@ -15,18 +15,19 @@ const replaceWaw = (names: string): string =>
     knownAvatarName(word) ? word : `&${name}`,
   );
 
-/** Splits a text that may name several people into their names as they were typed. */
-const splitNames = (text: string): string[] =>
-  replaceWaw(joinBeginnings(text.normalize('NFC')))
-    .split(AND)
-    .map((name) => name.replace(/\s+/g, ' ').trim())
-    .filter((name) => /[\p{L}\p{N}]/u.test(name));
-
+/** Returns the words of a name; none if it consists of signs, such as emoji or strokes. */
 const wordsOf = (name: string): Words =>
   // "Huda's mom" is not Huda.
   joinBeginnings(normalizeAvatarName(name.replace(/['\u2019]s /gi, 's '))).match(
     /[\p{L}\p{N}\u00A0]+/gu,
   ) ?? [];
+
+/** Splits a text that may name several people into their names as they were typed. */
+const splitNames = (text: string): string[] =>
+  replaceWaw(joinBeginnings(text.normalize('NFC')))
+    .split(AND)
+    .map((name) => name.replace(/\s+/g, ' ').trim())
+    .filter((name) => wordsOf(name).length > 0);
 
 const peopleIn = (text: string): Words[] => splitNames(text).map(wordsOf);
 
