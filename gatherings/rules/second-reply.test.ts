@@ -16,6 +16,7 @@ test.each([
   ['with a child', {}, { adults: '1', kids: '1' }, { adults: '3', kids: '4' }],
   ['whose number nobody has typed', {}, {}, { adults: '3', kids: '3' }],
   ['who brings her husband', {}, { name: 'Salma & Adam' }, { adults: '4', kids: '3' }],
+  ['who brings kids as he does', { name: 'Omar & kids' }, { name: 'Salma & kids' }, {}],
   ['who is added to the adults', {}, { adults: '3' }, { adults: '3', kids: '3' }],
   ['who is added to the children', {}, { kids: '4' }, { adults: '2', kids: '4' }],
   ['who may come', {}, { ...alone, status: 'maybe' }, { status: 'coming' }],

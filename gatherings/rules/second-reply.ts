@@ -1,7 +1,7 @@
 import type { Gathering } from '@/contracts/gathering';
 import { type Guest, rsvpInput } from '@/contracts/guest';
 
-import { countAdultsNamed, isNamedInBoth } from './other-person';
+import { adultsNamed, countAdultsNamed, isNamedInBoth } from './other-person';
 import { formOf, freeFaceFor, type ReplyForm, replyOf } from './reply-form';
 
 /**
@@ -11,7 +11,9 @@ import { formOf, freeFaceFor, type ReplyForm, replyOf } from './reply-form';
  */
 export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyForm | null {
   const isComing = form.status !== 'no';
-  if (isComing !== (saved.status !== 'no') || isNamedInBoth(saved.name, form.name)) return null;
+  // Both may bring "the kids", who are not one person.
+  const isListed = adultsNamed(form.name).some((name) => isNamedInBoth(saved.name, name));
+  if (isComing !== (saved.status !== 'no') || isListed) return null;
   const { adults, kids } = replyOf(form);
   // A number that still stands there from the first reply does not tell how many come with the
   // second person.
