@@ -40,6 +40,25 @@ test('on the phone that has replied for a couple, the reserved chair is taken be
 });
 
 test.each([
+  [0, 1, 2],
+  [0, 2, 1],
+  [1, 0, 2],
+  [1, 2, 0],
+  [2, 0, 1],
+  [2, 1, 0],
+])(
+  'three namesakes whose replies tell them apart all get their chairs by the link, in the order %i %i %i',
+  async (...order) => {
+    const replies = ['محمد علي', 'محمد حسن', 'محمد'];
+    const { code, look, guests } = await startTrix(...replies);
+    for (const place of order) await guests[place]!.seatHere('محمد').join(code);
+    const { players } = await look();
+    expect(players.slice(1).map(({ name }) => name)).toEqual(order.map((place) => replies[place]));
+    expect(reservedFor(await look())).toEqual([]);
+  },
+);
+
+test.each([
   ['another one’s family name', ['محمد علي', 'Omar', 'Salma']],
   ['two couples', ['محمد وسارة', 'محمد وهدى', 'Omar']],
   ['a couple, and a guest without a chair', ['محمد وسارة', 'Omar', 'Salma', 'محمد حسن']],

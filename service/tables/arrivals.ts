@@ -1,6 +1,6 @@
 import { type AsPlayer, asPlayers, cutName, isSameSpelling, shortFormsOf } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
-import { countNamed, isNamedInBoth } from '@/gatherings/rules/other-person';
+import { countAdultsNamed, countNamed, isNamedInBoth } from '@/gatherings/rules/other-person';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
@@ -81,10 +81,13 @@ function knownGuest(
     (guest) => account !== null && guest.account === account && !seated.includes(guest.id),
   );
   if (own || !device) return own;
-  // The name has to match as well: another person may play on the phone that the reply came from.
   const hash = tokenHash(device);
-  const isNamed = (guest: TableGuest) => isCalled(guest, name) || isOneOf(table, guest, name);
-  return guests.find((guest) => guest.device === hash && isNamed(guest));
+  const replied = guests.find((guest) => guest.device === hash);
+  if (!replied || isCalled(replied, name)) return replied;
+  // The reply has to name the player: another person may play on the phone that it came from. Of a
+  // couple, each plays under their own name, unless a chair is reserved for them.
+  const isTheirs = countAdultsNamed(replied.reply) === 1 || hasReservedChair(table, replied);
+  return isTheirs && isNamedInBoth(replied.reply, name) ? replied : undefined;
 }
 
 /** Whether this is the name in the guest's reply, as apps shorten it. */
@@ -95,25 +98,19 @@ const isReplyOf = ({ reply }: TableGuest, name: string): boolean =>
 const isCalled = (guest: TableGuest, name: string): boolean =>
   isReplyOf(guest, name) || isSameSpelling(guest.name, name);
 
-/**
- * Whether a chair is reserved for several people with one reply, such as "Karim and Huda", and this
- * is the name of one of them.
- */
-const isOneOf = ({ reserved }: Table, { id, reply }: TableGuest, name: string): boolean =>
-  reserved.some(({ guestId }) => guestId === id) &&
-  countNamed(reply) > 1 &&
-  isNamedInBoth(reply, name);
+/** Whether a chair is reserved for the guest. */
+const hasReservedChair = ({ reserved }: Table, { id }: TableGuest): boolean =>
+  reserved.some(({ guestId }) => guestId === id);
 
 /** Finds the guest by name among those for whom a chair is reserved. */
 function likelyGuest(
-  { reserved }: Table,
+  table: Table,
   guests: readonly TableGuest[],
   name: string,
   account: number | null,
 ): TableGuest | undefined {
-  const awaited = reserved.map(({ guestId }) => guestId);
   const expected = guests.filter(
-    (guest) => awaited.includes(guest.id) && (account === null || guest.account === null),
+    (guest) => hasReservedChair(table, guest) && (account === null || guest.account === null),
   );
   const namesakes = expected.filter((guest) => isReplyOf(guest, name));
   // Prefers a guest without an account: one who replied with an account would probably join with it
@@ -124,7 +121,7 @@ function likelyGuest(
     expected.find((guest) => isSameSpelling(guest.name, name)) ??
     // The guest may have changed their name since: the chair still has the earlier one.
     expected.find(({ id }) =>
-      reserved.some((chair) => chair.guestId === id && isSameSpelling(chair.name, name)),
+      table.reserved.some((chair) => chair.guestId === id && isSameSpelling(chair.name, name)),
     )
   );
 }
@@ -155,9 +152,9 @@ function jointGuest(
   name: string,
 ): TableGuest | undefined {
   if (!hasNoFreeChair(table)) return undefined;
-  const found = guests.find((guest) => isOneOf(table, guest, name));
-  const isNamesake = (guest: TableGuest) => guest !== found && isNamedInBoth(guest.reply, name);
-  return found && !guests.some(isNamesake) ? found : undefined;
+  const [found, ...namesakes] = guests.filter(({ reply }) => isNamedInBoth(reply, name));
+  const isJoint = found && countNamed(found.reply) > 1 && hasReservedChair(table, found);
+  return isJoint && namesakes.length === 0 ? found : undefined;
 }
 
 /**

@@ -174,10 +174,18 @@ test('where no chair is reserved, guests are recognised by their account, or if 
 test('where no chair is reserved, guests are recognised by their phone and name together', async () => {
   const { ask, host, night, lina, guest, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
+  const [third, couple] = [await guest('Mohammad Ali'), await guest('Mohammad & Sara')];
   const { code } = await open('who');
-  const phones = [second.seatHere(), first.seatHere(' mohammad'), first.seatHere('Karim')];
+  const phones = [
+    second.seatHere(),
+    first.seatHere(' mohammad'),
+    first.seatHere('Karim'),
+    third.seatHere('Mohammad'),
+    couple.seatHere('Sara'),
+  ];
   for (const phone of phones) expect(await phone.join(code)).toMatchObject({ status: 200 });
-  expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad 2', 'Mohammad', 'Karim']);
+  const names = ['Lina', 'Mohammad 2', 'Mohammad', 'Karim', 'Mohammad Ali', 'Sara'];
+  expect(namesOf(await lina.look(code))).toEqual(names);
   // Neither the same guest once more nor a player who only has the name can join.
   for (const other of [second.seatHere('Mohammad 2'), seatAt({ ask }, 'Mohammad')]) {
     expect(await other.join(code)).toMatchObject({ error: 'name_taken' });
@@ -189,8 +197,8 @@ test('where no chair is reserved, guests are recognised by their phone and name 
     await lina.act(code, 'next', { round });
   }
   const { standings } = nightView.parse(await host.night(night));
-  const wins = standings.map((one) => [one.name, one.wins]);
-  expect(Object.fromEntries(wins)).toEqual({ Lina: 0, 'Mohammad 2': 1, Mohammad: 0, Karim: 0 });
+  expect(standings[0]).toMatchObject({ name: 'Mohammad 2', wins: 1 });
+  expect(standings.map(({ name }) => name).sort()).toEqual(names.sort());
 });
 
 test('the host can give a reserved chair to the computer, but not one that a guest has taken', async () => {
