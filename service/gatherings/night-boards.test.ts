@@ -195,6 +195,25 @@ test('a corrected result stays with its players, although a namesake now has the
   expect(rows.map(({ players }) => players[0]!.name)).toEqual(['Omar Haddad']);
 });
 
+// Last week, the one with the face 4 had replied first.
+test.each([
+  ['both have replied, but in another order', [8, 4], ['محمد 1', 'محمد 2 0']],
+  ['only the second one has replied', [8], ['محمد 2 1', 'محمد 0']],
+])('two namesakes play again under the names of last week: %s', async (_, faces, lines) => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  for (const avatarId of faces) await gatherings().rsvp(code, { ...reply('محمد'), avatarId });
+  const [loser, winner] = [player('محمد', 0, 2), player('محمد 2', 9, 1)];
+  const players = [
+    { ...loser, avatarId: 4 },
+    { ...winner, avatarId: 8 },
+  ];
+  await host.postNightResult(code, sheet('0', players));
+  await host.approveNightResult(code, '0'.repeat(12));
+  const { standings } = nightView.parse(await host.night(code));
+  expect(standings.map(({ name, wins }) => `${name} ${wins}`)).toEqual(lines);
+});
+
 test('only those who are coming see the board, and guests cannot change the results of others', async () => {
   const { host, gatherings } = await startEvening();
   const { code } = await host.create(plan);

@@ -1,6 +1,6 @@
 import { actualStartOf } from '@/contracts/gathering';
 import { playersAmong, takesPart } from '@/contracts/guest';
-import { asPlayers, nameKey, shortFormsOf } from '@/contracts/names';
+import { asPlayers, nameKey, shortFormsOf, withoutNumber } from '@/contracts/names';
 import {
   type NightMemory,
   type NightResult,
@@ -150,7 +150,11 @@ function guestsAmong(
   // Comparing each player with all of them would hold up the service. The first one of a name and a
   // face is meant, so they come last into the map.
   const ids = new Map(known.reverse().map((one) => [faceKey(one), one.id]));
-  return players.map((player) => ids.get(faceKey(player)) ?? null);
+  return players.map((player) => {
+    // Last week's "Omar 2" may have replied before the other Omar this time.
+    const first = { ...player, name: withoutNumber(player.name) };
+    return ids.get(faceKey(player)) ?? ids.get(faceKey(first)) ?? null;
+  });
 }
 
 const faceKey = ({ name, avatarId }: Face): string => `${avatarId} ${nameKey(name)}`;
@@ -167,22 +171,22 @@ const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
 
 /**
  * Returns a score sheet's result with the present names of the guests, because the board adds up
- * points by name.
+ * points by name. If a player without a reply has the same name as one of them by now, all keep the
+ * names on the sheet.
  */
 function sheetRow(
   { id, game, finishedAt, players, guests = [] }: StoredSheet,
   present: ReadonlyMap<string, Face>,
 ): NightRow {
   const first = players.flatMap(({ place }, position) => (place === 1 ? [position] : []));
+  const now = players.map((player, position) => present.get(guests[position] ?? '') ?? player);
+  const areDifferent = new Set(now.map(({ name }) => nameKey(name))).size === players.length;
   return {
     id,
     kind: 'scorebook',
     at: finishedAt,
     game,
-    players: players.map((player, position) => {
-      const { name, avatarId } = present.get(guests[position] ?? '') ?? player;
-      return { name, avatarId };
-    }),
+    players: (areDifferent ? now : players).map(({ name, avatarId }) => ({ name, avatarId })),
     scores: players.map(({ score }) => score),
     winners: winnersAmong(players, first),
   };
