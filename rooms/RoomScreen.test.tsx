@@ -187,7 +187,7 @@ describe('a phone that wakes up before it has a connection', () => {
   });
 });
 
-test('a player for whom the others wait counts as gone once nobody types or touches the phone', async () => {
+test('the service is told for how long the player has neither typed nor touched the phone', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { answers, calls } = mockService;
   const question = { id: 'write-1', version: 1, prompt: 'Why?' };
@@ -199,19 +199,19 @@ test('a player for whom the others wait counts as gone once nobody types or touc
   };
   await open({ initialGame: 'write' });
   await tap(en.create);
-  /** Lets two minutes pass, and returns whether the service is then told that she is there. */
-  const isThere = async () => {
+  const told = () =>
+    Number(calls.findLast(({ to }) => to === READ)!.headers['x-lumora-untouched'] ?? 0);
+  /** Lets two minutes pass, and returns after how many minutes without a touch the phone last read. */
+  const minutes = async () => {
     await act(() => jest.advanceTimersByTimeAsync(2 * 60_000));
-    return calls.findLast(({ to }) => to === READ)!.headers['x-lumora-glance'] === undefined;
+    return Math.round(told() / 60_000);
   };
-  expect(await isThere()).toBe(true);
+  expect([await minutes(), await minutes()]).toEqual([2, 4]);
   fireEvent.changeText(screen.getByLabelText(writeCopy.en.answer), 'Figs');
-  expect(await isThere()).toBe(true);
-  touchWatch.onTouchStart();
-  expect([await isThere(), await isThere()]).toEqual([true, false]);
+  expect(await minutes()).toBe(2);
   touchWatch.onTouchStart();
   await act(flushPromises);
-  expect(calls.at(-1)!.headers).not.toHaveProperty('x-lumora-glance');
+  expect(told()).toBe(0);
 });
 
 test('a table without computer players stays so when its host returns from the gathering’s page', async () => {

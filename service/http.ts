@@ -37,6 +37,8 @@ export type Asker = {
   playerToken: string | null;
   /** Whether the phone reads a table for a player who is not looking at it. */
   isGlance: boolean;
+  /** For how many milliseconds the phone has not been touched; older apps don't tell. */
+  untouchedMs: number;
   games: string;
   address: string;
   origin: string;
@@ -106,6 +108,7 @@ export class Api {
       hostToken: req.header('x-host-token') ?? null,
       playerToken: req.header('x-player-token') ?? null,
       isGlance: req.header('x-lumora-glance') === '1',
+      untouchedMs: Math.max(0, Number(req.header('x-lumora-untouched')) || 0),
       games: req.header('x-lumora-games') ?? '',
       address: env?.incoming ? this.senderOf(context) : '',
       origin: originOf(context),

@@ -31,6 +31,11 @@ export type Call = Pick<JsonRequest, 'method' | 'body'> & {
    * as being at the table. A rooms service does not know the difference.
    */
   isGlance?: boolean;
+  /**
+   * For how long the player has not touched the phone, so that the others need not wait for them for
+   * ever.
+   */
+  untouchedMs?: number;
 };
 
 const ROOMS = '/api/play/rooms';
@@ -100,7 +105,7 @@ export class TableRequests {
 
   private async ask(
     path: string,
-    { token, isGlance, ...call }: Call,
+    { token, isGlance, untouchedMs, ...call }: Call,
     more?: RequestHeaders,
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
@@ -112,6 +117,7 @@ export class TableRequests {
         ...(await headers()),
         ...(token && { 'x-player-token': token }),
         ...(isGlance && GLANCE_HEADER),
+        ...(untouchedMs && { 'x-lumora-untouched': String(untouchedMs) }),
         ...more,
       }),
     });

@@ -41,7 +41,7 @@ const liveTicket = z.union([
 /** Reads the table of the player who asks. */
 function readOwnTable(tables: Tables, ask: Asker, code: string): RoomView {
   const seat = [code, ask.playerToken, accountOf(ask)] as const;
-  return ask.isGlance ? tables.glance(...seat) : tables.read(...seat);
+  return ask.isGlance ? tables.glance(...seat) : tables.read(...seat, ask.untouchedMs);
 }
 
 /** Accepts any value, because `RunningTables` has already checked each view when it was made. */

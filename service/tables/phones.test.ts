@@ -233,7 +233,8 @@ test.each(['memory', 'who', 'yesno', 'domino'] as const)(
 );
 
 describe('eight friends, each at home, with one phone that lies open on a sofa', () => {
-  const MINUTE = 60_000;
+  const SECOND = 1000;
+  const MINUTE = 60 * SECOND;
 
   async function startCall(isLive?: boolean) {
     const friends = ['Omar', 'Salma', 'Karim', 'Nour', 'Ziad', 'Hala', 'Sami'];
@@ -246,12 +247,16 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
       await Promise.all([...who.map((table) => table.act(...action)), pass(5_000)]);
     };
     const answer = (...who: OnlineTable[]) => tap(who, 'vote', { choice: 0 });
-    /** Returns how many seconds the friends wait until this has happened, or null. */
+    /**
+     * Returns how many seconds it takes until this has happened, or null. Only Omar touches his phone
+     * meanwhile.
+     */
     const secondsUntil = async (happened: () => boolean) => {
       const since = Date.now();
       while (!happened()) {
         if (Date.now() > since + 15 * MINUTE) return null;
-        await pass(1_000);
+        if ((Date.now() - since) % (40 * SECOND) < SECOND) omar.noteTouch();
+        await pass(SECOND);
       }
       return Math.round((Date.now() - since) / 1000);
     };
@@ -262,15 +267,17 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
     ['with', true],
     ['without', false],
   ])(
-    '%s live connections, a question waits four minutes for a player who has gone, later ones do not, and a touch brings them back',
+    '%s live connections, a question waits three minutes for a player who has gone, later ones do not, and a touch brings them back',
     async (_, isLive) => {
+      // While the others wait, a request extends the table's life at the full hour. This is no move.
+      jest.setSystemTime(Date.parse('2030-05-01T19:58:00Z'));
       const { lina, sami, tables, room, tap, answer, secondsUntil } = await startCall(isLive);
       const others = tables.filter((table) => table !== sami);
       await answer(...others);
       const isOpen = () => room().phase === 'reveal';
       const first = await secondsUntil(isOpen);
-      expect(first).toBeGreaterThan(180);
-      expect(first).toBeLessThan(250);
+      expect(first).toBeGreaterThan(170);
+      expect(first).toBeLessThan(200);
 
       await tap([lina], 'next');
       await answer(...others);
@@ -292,8 +299,8 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
     await answer(...tables);
     const [hostId, next] = room().players.map(({ id }) => id);
     const wait = await secondsUntil(() => room().hostId === next);
-    expect(wait).toBeGreaterThan(180);
-    expect(wait).toBeLessThan(250);
+    expect(wait).toBeGreaterThan(170);
+    expect(wait).toBeLessThan(200);
     await tap([tables.find((table) => table.snapshot().room!.selfId === next)!], 'next');
     await pass(5 * MINUTE);
     expect(room()).toMatchObject({ round: 1, hostId: next });
@@ -301,10 +308,23 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
     expect(room()).toMatchObject({ received: 1, hostId });
   });
 
+  test('nobody is passed over during a break, and those who come later have two minutes to do so', async () => {
+    const { lina, tables, room, answer, secondsUntil } = await startCall();
+    const last = tables.at(-1)!;
+    await answer(...tables.filter((table) => table !== lina && table !== last));
+    const { hostId } = room();
+    await pass(9 * MINUTE);
+    expect(room()).toMatchObject({ phase: 'voting', required: 8 });
+    const wait = await secondsUntil(() => room().phase === 'reveal');
+    expect(wait).toBeGreaterThan(115);
+    expect(wait).toBeLessThan(150);
+    expect(room().hostId).not.toBe(hostId);
+  });
+
   test('nobody is passed over who still types, or while most are talking about the question', async () => {
-    const { sami, tables, room, answer } = await startCall();
+    const { sami, tables, room, answer, secondsUntil } = await startCall();
     await answer(...tables.slice(0, 3));
-    await pass(12 * MINUTE);
+    expect(await secondsUntil(() => room().received !== 3)).toBeNull();
     expect(room()).toMatchObject({ received: 3, required: 8 });
     await answer(...tables.slice(3, 7));
     for (let minutes = 0; minutes < 10; minutes += 2) {

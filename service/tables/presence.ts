@@ -28,10 +28,22 @@ const SHOWN_MS = 30_000;
 export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
 /**
- * When each player's phone last asked for the table. For players who are not in `seen`, silence
- * counts from `since`: when the service loaded the table, or its last break ended.
+ * After how long without a touch the player has probably gone away from a phone that still shows the
+ * table. If nobody has touched a phone for this long, all players have had a break.
  */
-export type LastSeen = { seen: Map<string, number>; since: number };
+export const UNTOUCHED_MS = 2 * 60_000;
+
+export type LastSeen = {
+  /** When each player's phone last asked for the table. */
+  seen: Map<string, number>;
+  /**
+   * From when on the silence of phones counts: since the service loaded the table, or its players had
+   * time to come back from their last break.
+   */
+  since: number;
+  /** When a player last touched a phone. */
+  touchedAt: number;
+};
 
 /**
  * Whether a player's phone has shown a game at another table of the evening since it last showed
@@ -62,7 +74,7 @@ export const hasCompany = (table: Table): boolean =>
 export function hasNoActivePlayer(
   table: Table,
   game: AnyGame,
-  { seen }: LastSeen,
+  { seen }: Pick<LastSeen, 'seen'>,
   now: number,
 ): boolean {
   if (table.phase !== 'playing' || !(game.turn ?? game.setAttendance)) return false;
@@ -85,30 +97,28 @@ export function isAbandoned(
   return lastLook + (isMatchOver ? LONGEST_BREAK_AFTER_MATCH_MS : LONGEST_BREAK_MS) <= now;
 }
 
-/**
- * Adjusts the times after a break, which must neither make a player absent nor bring an absent one
- * back.
- */
-export function ignoreBreak({ absent }: Table, { seen }: LastSeen, now: number): LastSeen {
-  const heldAt = (id: string) => (absent.includes(id) ? (seen.get(id) ?? 0) : now);
-  const times = [...seen.keys(), ...absent].map((id) => [id, heldAt(id)] as const);
-  return { seen: new Map(times), since: now };
-}
-
-function absentAt({ phase, hostId, eveningAt }: Table, id: string, presence: Presence): number {
+function absentAt(table: Table, id: string, { seen, since, playElsewhere }: Presence): number {
+  const { phase, hostId, eveningAt, absent } = table;
   if (phase === 'closed') return Infinity;
-  const seenAt = presence.seen.get(id) ?? presence.since;
-  if (phase === 'playing' || presence.playElsewhere[id]) return seenAt + SILENCE_MS.playing;
+  if (phase === 'playing') {
+    // The end of a break brings no absent player back.
+    const from = absent.includes(id) ? 0 : since;
+    return Math.max(seen.get(id) ?? 0, from) + SILENCE_MS.playing;
+  }
+  const seenAt = seen.get(id) ?? since;
+  if (playElsewhere[id]) return seenAt + SILENCE_MS.playing;
   if (id !== hostId) return seenAt + SILENCE_MS.lobby;
   // The host of an evening's table is not expected before the evening begins.
   return Math.max(seenAt, eveningAt ?? 0) + SILENCE_MS.lobby;
 }
 
 /**
- * Returns the players whose phones are silent. If all are, the list stays as it was, because there
- * is no player left who waits for them.
+ * Returns the players whose phones are silent. If all are, or during a break, the list stays as it
+ * was, because there is no player who waits for them.
  */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
+  const isBreak = table.phase === 'playing' && presence.touchedAt + SILENCE_MS.playing <= now;
+  if (isBreak) return table.absent;
   const all = expectedIds(table);
   const absent = all.filter((id) => absentAt(table, id, presence) <= now);
   return absent.length < all.length ? absent : table.absent;

@@ -1,5 +1,6 @@
-import type { RoomGame } from '@/contracts/table/games';
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
+import { isAwaited } from '@/rooms/room-view/is-awaited';
 import { fairRandom } from '@/service/fair-random';
 import { isFullDisk, logFault } from '@/service/log';
 import type { Progression } from '@/service/progression/progression';
@@ -13,11 +14,12 @@ import { isInTurn, nextEventAt, resumeGame, runDueEvent, setAbsent, versionOf } 
 import {
   absentees,
   hasNoActivePlayer,
-  ignoreBreak,
   isAbandoned,
   nextAbsence,
   type PlaysElsewhere,
   type Presence,
+  TIME_TO_RETURN_MS,
+  UNTOUCHED_MS,
 } from './presence';
 import { type Reward, Rewards } from './rewards';
 import { closeTable, hasLeft, type Table } from './table';
@@ -166,11 +168,28 @@ export class RunningTables {
     };
   }
 
-  markSeen(table: Table, playerId: string): void {
+  /** Notes that the player's phone shows the table, and for how long it has not been touched. */
+  markSeen(table: Table, playerId: string, untouchedMs = 0): void {
     const kept = this.repository.get(table.code);
-    const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), this.now());
+    const now = this.now();
+    // In the lobby nobody has to react, and card tables have clocks for that.
+    const hasBreaks = table.phase === 'playing' && !isCardGame(table.game);
+    const touchedAt = hasBreaks ? now - untouchedMs : now;
+    if (touchedAt + UNTOUCHED_MS <= now && this.hasWaitedInVain(table, playerId)) return;
+    const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
-    kept.seen.set(playerId, this.now());
+    if (hasBreaks && kept.touchedAt + UNTOUCHED_MS <= touchedAt) {
+      kept.since = now + TIME_TO_RETURN_MS;
+    }
+    kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
+    kept.seen.set(playerId, now);
+  }
+
+  /** Whether the game has stood still for this player, or already goes on without them. */
+  private hasWaitedInVain(table: Table, playerId: string): boolean {
+    const { movedAt } = this.repository.get(table.code);
+    const isLong = movedAt + UNTOUCHED_MS <= this.now();
+    return table.absent.includes(playerId) || (isLong && isAwaited(this.viewFor(table, playerId)));
   }
 
   /**
@@ -201,7 +220,8 @@ export class RunningTables {
     const wasAway = kept.stoppedBy === 'players';
     kept.stoppedBy = null;
     if (table.phase === 'playing') {
-      Object.assign(kept, ignoreBreak(table, kept, this.now()));
+      // After a longer break, `markSeen` has already given the players more time to come back.
+      kept.since = Math.max(kept.since, this.now());
       const next = resumeGame(table, this.rulesOf(table.game), this.moment(), wasAway);
       if (next !== table) return next;
     }
@@ -310,6 +330,7 @@ export class RunningTables {
       const at = Math.min(seenAt, this.now());
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
+      kept.touchedAt = Math.max(kept.touchedAt, at);
       // Phones that ask the rooms service show the table: only the web service answers a `glance`.
       kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
     }
@@ -375,8 +396,7 @@ export class RunningTables {
   }
 
   private presenceAt(table: Table): Presence {
-    const { seen, since } = this.repository.get(table.code);
-    return { seen, since, playElsewhere: this.whoPlaysElsewhere(table) };
+    return { ...this.repository.get(table.code), playElsewhere: this.whoPlaysElsewhere(table) };
   }
 
   private publish(before: Table, after: Table): Table {

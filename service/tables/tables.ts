@@ -174,8 +174,9 @@ export class Tables {
     return this.running.tableAt(code).game;
   }
 
-  read(code: string, token: string | null, account: number | null): RoomView {
-    const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
+  /** Reads the table for a phone that shows it, and has not been touched for so long. */
+  read(code: string, token: string | null, account: number | null, untouchedMs = 0): RoomView {
+    const { table, playerId } = this.visit(code, token, account, { ahead: AHEAD_MS, untouchedMs });
     this.repository.markShown(table, playerId);
     const next = extendLife(table, this.options.now());
     const shown =
@@ -184,8 +185,8 @@ export class Tables {
   }
 
   /**
-   * Reads the table for a phone that does not show it, or that was not touched for a while. In a
-   * running game, this does not make the player count as present.
+   * Reads the table for a phone that does not show it. In a running game, this does not make the
+   * player count as present.
    */
   glance(code: string, token: string | null, account: number | null): RoomView {
     const found = this.running.tableAt(code);
@@ -395,10 +396,15 @@ export class Tables {
    * Brings the table up to date and returns it with the player who asks. Their key is checked again
    * after that, because a new deal may have given their chair to a latecomer.
    */
-  private visit(code: string, token: string | null, account: number | null, ahead = 0) {
+  private visit(
+    code: string,
+    token: string | null,
+    account: number | null,
+    { ahead = 0, untouchedMs = 0 } = {},
+  ) {
     const found = this.running.tableAt(code);
     const asks = keyFor(found, token, account).playerId;
-    this.running.markSeen(found, asks);
+    this.running.markSeen(found, asks, untouchedMs);
     // Takes the table back from the rooms service that runs it, or the player who has returned
     // would stay absent for a while.
     const isBack = this.running.isLent(code) && found.absent.includes(asks);

@@ -10,7 +10,6 @@ import { myTurnIn } from '@/rooms/room-view/my-turn';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
-import { Attention } from './attention';
 import { sameButClock } from './same-but-clock';
 import type { SeatKeeper } from './seat-keeper';
 import type { TableDeps } from './table-deps';
@@ -21,17 +20,20 @@ export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'rou
 const begins = (before: RoomView, now: RoomView) =>
   before.phase === 'lobby' && now.phase !== 'lobby';
 
+/** After a rest this long, the service is told at once that the player is back. */
+const REST_MS = 60_000;
+
 /** Reads and shows the table of the current seat, and sends the player's actions there. */
 export class PlayedTable {
   private inBackground = false;
-  private readonly attention: Attention;
+  private touchedAt: number;
 
   constructor(
     private readonly state: StateSlice<'room' | 'notice' | 'problem' | 'kept'>,
     private readonly deps: TableDeps,
     private readonly keeper: SeatKeeper,
   ) {
-    this.attention = new Attention(deps.ports.now);
+    this.touchedAt = deps.ports.now();
   }
 
   get isInBackground(): boolean {
@@ -44,14 +46,18 @@ export class PlayedTable {
    */
   setInBackground(covered: boolean): void {
     this.inBackground = covered;
-    if (!covered) this.attention.noteTouch();
+    if (!covered) this.noteTouch();
   }
 
-  /** Notes that the player is at the phone. Returns whether they had gone away from it. */
+  /** Notes that the player touches the phone. Returns whether they had rested for long. */
   noteTouch(): boolean {
-    const { isGone } = this.attention;
-    this.attention.noteTouch();
-    return isGone;
+    const hasRested = this.untouchedMs >= REST_MS;
+    this.touchedAt = this.deps.ports.now();
+    return hasRested;
+  }
+
+  private get untouchedMs(): number {
+    return this.deps.ports.now() - this.touchedAt;
   }
 
   /**
@@ -94,7 +100,6 @@ export class PlayedTable {
   private takeIn(view: RoomView): void {
     const { room, problem, session } = this.state.snapshot();
     if (room?.code === view.code && room.revision > view.revision) return;
-    this.attention.follow(view);
     if (!room || !sameButClock(room, view)) {
       this.state.change({ room: view });
       if (session && playerIsDone(view)) void this.keeper.markDone([session]);
@@ -167,7 +172,7 @@ export class PlayedTable {
   }
 
   private readingCall(token: string, earlier?: AbortSignal): Call {
-    return { ...this.call(earlier), token, isGlance: this.attention.isGone };
+    return { ...this.call(earlier), token, untouchedMs: this.untouchedMs };
   }
 
   private call(earlier?: AbortSignal) {
