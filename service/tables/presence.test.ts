@@ -189,7 +189,7 @@ test('an absent host can be removed, and the next player stays the host', async 
   expect(await omar.act(code, 'start')).toMatchObject({ status: 200 });
 });
 
-test('yes or no: an absent player who is back before the next turn still gets their own', async () => {
+test('yes or no: an absent player has their turn later, and the last one also if they are back before the game ends', async () => {
   const { code, seats, waitWith } = await playing('yesno', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   await lina.act(code, 'party-ready');
@@ -197,9 +197,15 @@ test('yes or no: an absent player who is back before the next turn still gets th
   await omar.act(code, 'party-confirm');
   await waitWith(lina, salma);
   await lina.act(code, 'party-next');
+  expect(await salma.act(code, 'party-ready', { round: 1 })).toMatchObject({
+    party: { turn: 2, phase: 'playing' },
+  });
+  await lina.act(code, 'party-claim', { round: 1 });
+  await lina.act(code, 'party-confirm', { round: 1 });
+  await lina.act(code, 'party-next', { round: 1 });
   expect(await salma.look(code)).toMatchObject({ party: { turn: 1, phase: 'result', award: 0 } });
   expect(await omar.look(code)).toMatchObject({ party: { turn: 1, phase: 'ready' } });
-  expect(await omar.act(code, 'party-ready', { round: 1 })).toMatchObject({
+  expect(await omar.act(code, 'party-ready', { round: 2 })).toMatchObject({
     party: { phase: 'playing' },
   });
 });

@@ -71,6 +71,33 @@ test('yes and no for two: a player whose opponent is gone can settle the dispute
   expect(view().party!.phase).toBe('playing');
 });
 
+test('yes and no for four: players who are in the kitchen when their turn comes have it later', () => {
+  const { view, act, wait, miss, outcome } = openGame('yesno', 4);
+  const turns: number[] = [];
+  const playTurn = () => {
+    const { turn } = view().party!;
+    turns.push(turn);
+    expect(act(turn, 'party-ready')).toBeNull();
+    wait(60_000);
+    act(turn, 'party-timeout');
+    act(0, 'party-next');
+  };
+  miss(0, 1);
+  playTurn();
+  miss(1, 3);
+  playTurn();
+  // Both who are left are absent, until one of them is back.
+  expect(view().party!.phase).toBe('result');
+  miss(1);
+  playTurn();
+  miss();
+  playTurn();
+  expect([turns, outcome()?.scores]).toEqual([
+    [2, 0, 3, 1],
+    [60, 60, 60, 60],
+  ]);
+});
+
 test('yes and no: a point for each second without the forbidden words', () => {
   const { view, act, wait, outcome } = openGame('yesno', 2);
   act(0, 'party-ready');

@@ -25,7 +25,11 @@ type Attended<State> = State & {
   judge?: { turn: string; seat: number };
 };
 type Chain = Attended<ChainState> & ReadyTap;
-type Timed = Attended<TimedState> & ReadyTap;
+type Timed = Attended<TimedState> &
+  ReadyTap & {
+    /** The players in the order of their turns, if it differs from that of their seats. */
+    order?: readonly number[];
+  };
 
 /** The greatest `round` that an action can have: all later turns of a game use it, too. */
 const LAST_ROUND = 4;
@@ -258,12 +262,21 @@ const refereeOf = (state: Timed): number =>
   judgeAmong(state, String(state.round), othersOf(state)) ?? state.turn;
 
 /**
- * Ends the turn of an absent player before it begins. They get it back if they return before the
- * next turn.
+ * Lets the next player who is there begin in place of an absent one, who then comes later. If all
+ * players who are left are absent, the turn ends, unless one of them returns before the next one.
  */
 function skipAbsentPlayer(state: Timed): Timed {
-  const { absent, deadline, phase, turn } = state;
+  const { deadline, phase, round, players, order = [...players.keys()] } = state;
   const hasBegun = deadline > 0;
   if (hasBegun || phase === 'finished') return state;
-  return { ...state, phase: absent?.includes(turn) ? 'result' : 'handoff' };
+  const waiting = order.slice(round);
+  const next = nextPresent(state, waiting);
+  if (next === undefined) return { ...state, turn: waiting[0]!, phase: 'result' };
+  const later = waiting.filter((seat) => seat !== next);
+  return {
+    ...state,
+    order: [...order.slice(0, round), next, ...later],
+    turn: next,
+    phase: 'handoff',
+  };
 }
