@@ -53,6 +53,35 @@ test('a player whose phone shows the home page is not waited for, but sees how t
   expect(await salma.glance(code)).toMatchObject({ status: 403, error: 'unauthorized' });
 });
 
+test('a vote does not wait for a player who has left the phone behind, unless an older app does not tell so', async () => {
+  const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  for (const seat of [lina, omar]) await seat.act(code, 'vote', { choice: 1 });
+  /** Lets ten minutes pass in which only Lina touches her phone. */
+  const wait = async (tells: boolean) => {
+    for (let passed = 0; passed < 10 * MINUTE; passed += 10_000) {
+      clock.now += 10_000;
+      await lina.look(code, 0);
+      for (const seat of [omar, salma]) await seat.look(code, tells ? passed : undefined);
+    }
+    return lina.look(code, 0);
+  };
+  expect(await wait(false)).toMatchObject({ phase: 'voting', required: 3 });
+  // Omar has only been watching, so the game does not go on without him.
+  expect(await wait(true)).toMatchObject({ phase: 'reveal', required: 2 });
+});
+
+test('at a card table, a silent phone is noticed even if nobody touches the others', async () => {
+  const { code, seats, clock } = await playing('tarneeb', 'Lina', 'Omar', 'Salma', 'Karim');
+  const silent = seats.pop()!;
+  const begin = clock.now;
+  while (clock.now < begin + 80_000) {
+    clock.now += 10_000;
+    for (const seat of seats) await seat.look(code, clock.now - begin);
+  }
+  expect((await seats[0].look(code, clock.now - begin)).away).toContain(silent.playerId);
+});
+
 test('a game does not wait for a player who has left', async () => {
   const { code, seats } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;

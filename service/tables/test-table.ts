@@ -68,7 +68,11 @@ export function seatAt(
     },
     join: (code: string, seat?: number) =>
       send('POST', `${PLAY}/${code}`, { ...identity, ...(seat !== undefined && { seat }) }, phone),
-    look: (code: string) => send('GET', `${PLAY}/${code}`),
+    /** Without `untouchedMs`, the phone acts like an older app, which does not tell of touches. */
+    look: (code: string, untouchedMs?: number) =>
+      send('GET', `${PLAY}/${code}`, undefined, {
+        ...(untouchedMs !== undefined && { 'x-lumora-untouched': String(untouchedMs) }),
+      }),
     /** Asks for the table as the home page does. */
     glance: (code: string) => send('GET', `${PLAY}/${code}`, undefined, { 'x-lumora-glance': '1' }),
     act: (code: string, type: RoomActionType, more: Partial<RoomAction> = {}) =>
