@@ -1,5 +1,6 @@
 import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
+import { isLastScored } from '@/games/kit/last-round';
 import { wasDeclined } from '@/rooms/lobby/late';
 import { isTableGone } from '@/rooms/requests/room-error';
 
@@ -11,13 +12,8 @@ export const gameIsOver = (phase: string | undefined): boolean =>
  * Whether the result of the present game is known. In games with rounds, that is before the host
  * shows it: they may open the next game instead.
  */
-export function isScored({ phase, round, rounds, party, teamGame }: RoomView): boolean {
-  if (phase === 'finished') return true;
-  const game = party ?? teamGame;
-  if (!game) return phase === 'reveal' && round + 1 === rounds;
-  // There is no deadline if the turn was passed over: its player may still come back and play it.
-  return game.phase === 'result' && game.deadline > 0 && game.round + 1 === game.rounds;
-}
+export const isScored = (room: RoomView): boolean =>
+  isLastScored(room.party ?? room.teamGame ?? room);
 
 /**
  * Whether nothing more will be played at the table. Only at colour cards does another match follow
