@@ -1,4 +1,4 @@
-import { outcomeOf } from '@/scorebook/engine/progress/outcome';
+import { outcome } from '@/scorebook/engine/progress/outcome';
 import type { SheetProgress } from '@/scorebook/engine/progress/progress';
 import { mustStayInBounds } from '@/scorebook/engine/progress/replay';
 import { must } from '@/scorebook/engine/refusal';
@@ -16,7 +16,7 @@ export function mustNotBeKept({ status }: Pick<ScoreSheet, 'status'>): void {
 /** Updates whether a sheet's game has ended, and when. */
 export function updateStatus(sheet: ScoreSheet, progress: SheetProgress, at: string): ScoreSheet {
   mustStayInBounds(progress);
-  const ended = outcomeOf(sheet, progress).status === 'ended';
+  const ended = outcome(sheet, progress).status === 'ended';
   return {
     ...sheet,
     status: ended ? 'ended' : 'playing',

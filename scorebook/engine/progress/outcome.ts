@@ -104,7 +104,8 @@ function fortyOneEnd(
   return { status: 'ended', winner, tie: false, places, reason: 'target' };
 }
 
-export function outcomeOf(sheet: ScoreSheet, progress: SheetProgress): SheetOutcome {
+/** Returns how the game stands or has ended, after all rounds or after those of `progress`. */
+export function outcome(sheet: ScoreSheet, progress = progressOf(sheet)): SheetOutcome {
   const end = naturalEnd(sheet, progress);
   if (end) return end;
   const standings = ranking(sheet, progress);
@@ -112,5 +113,3 @@ export function outcomeOf(sheet: ScoreSheet, progress: SheetProgress): SheetOutc
     ? { status: 'ended', ...standings, reason: 'early' }
     : { status: 'open', winner: null, tie: false, places: standings.places, reason: null };
 }
-
-export const outcome = (sheet: ScoreSheet): SheetOutcome => outcomeOf(sheet, progressOf(sheet));

@@ -4,7 +4,7 @@ import { mustBePlayable } from '@/scorebook/engine/scoring/fortyone';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { addRound } from './add-round';
-import { outcomeOf } from './outcome';
+import { outcome } from './outcome';
 import { contractCount, progressOf, type SheetProgress } from './progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from './turn';
 
@@ -35,7 +35,7 @@ function replay(sheet: ScoreSheet): void {
   if (sheet.pending) mustBeWaiting(sheet, progress);
   if (sheet.nextKing) mustHaveBeenChosen(sheet, steps);
 
-  const ended = outcomeOf(sheet, progress).status === 'ended';
+  const ended = outcome(sheet, progress).status === 'ended';
   must(ended === (sheet.status !== 'playing') && ended === (sheet.endedAt !== null));
   must((sheet.status === 'confirmed') === (sheet.confirmedAt !== null));
 }

@@ -4,7 +4,7 @@ import type { GameResult, GameResultTable } from '@/contracts/results';
 import { codeFromUuid } from '@/games/history/local-result';
 import { teamLabel } from '@/scorebook/engine/lines/roster';
 import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
-import { outcomeOf } from '@/scorebook/engine/progress/outcome';
+import { outcome } from '@/scorebook/engine/progress/outcome';
 import { progressOf } from '@/scorebook/engine/progress/progress';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 
@@ -17,7 +17,7 @@ export function scoreSheetResult(
   if (!finishedAt) return null;
 
   const progress = progressOf(sheet);
-  const { places } = outcomeOf(sheet, progress);
+  const { places } = outcome(sheet, progress);
   const players = sheet.players.map((player, seat) => {
     const team = teamOf(sheet, seat);
     return {
