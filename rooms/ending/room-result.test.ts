@@ -1,6 +1,6 @@
 import { trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
-import { standings } from '@/rooms/room-view/standings';
+import { playersWithPoints } from '@/rooms/room-view/players-with-points';
 
 import { historyResult, roomResult } from './room-result';
 
@@ -55,12 +55,12 @@ describe('the result of a table', () => {
   test('a hand of domino can be won without a point', () => {
     const table = { kind: 'domino', done: true, winners: [1] } as RoomView['table'];
     const won = { ...view({ game: 'domino', trix: undefined, scores: [0, 0, 0, 0] }), table };
-    for (const players of [roomResult(won, AT).players, standings(won)]) {
+    for (const players of [roomResult(won, AT).players, playersWithPoints(won)]) {
       expect(players.map(({ place }) => place)).toEqual([2, 1, 2, 2]);
     }
     // In a match the points decide, so winning one hand gives no place.
     const dominoMatch = { target: 101, totals: [14, 9], hands: [] };
-    expect(standings({ ...won, dominoMatch })[0]!.place).toBeUndefined();
+    expect(playersWithPoints({ ...won, dominoMatch })[0]!.place).toBeUndefined();
   });
 
   test.each([

@@ -1,7 +1,7 @@
 import type { GameResult, ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
 import { isBot } from '@/rooms/room-view/computer-players';
-import { dominoPlace } from '@/rooms/room-view/standings';
+import { dominoPlace } from '@/rooms/room-view/players-with-points';
 
 type Earned = Pick<ResultPlayer, 'score' | 'place' | 'team'>;
 

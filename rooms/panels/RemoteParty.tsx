@@ -13,7 +13,7 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { standings } from '@/rooms/room-view/standings';
+import { playersWithPoints } from '@/rooms/room-view/players-with-points';
 import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
 import { timedCopy } from '@/words/timed';
@@ -32,7 +32,7 @@ type RemotePartyProps = PanelProps & { onAction: (type: PartyActionType, text?: 
 export function RemoteParty(props: RemotePartyProps) {
   const { room, lang } = props;
   if (room.phase === 'finished') {
-    return <ResultsPodium lang={lang} players={standings(room)} />;
+    return <ResultsPodium lang={lang} players={playersWithPoints(room)} />;
   }
   return room.party ? <PartyTurn {...props} party={room.party} /> : null;
 }

@@ -12,7 +12,7 @@ import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { isHost } from '@/rooms/room-view/is-host';
 import { ownSeat } from '@/rooms/room-view/own-seat';
-import { standings } from '@/rooms/room-view/standings';
+import { playersWithPoints } from '@/rooms/room-view/players-with-points';
 import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
@@ -34,7 +34,8 @@ type RemoteTeamProps = PanelProps & {
 /** Charades or forbidden words between two teams, each player on their own phone. */
 export function RemoteTeam(props: RemoteTeamProps) {
   const { room, lang } = props;
-  if (room.phase === 'finished') return <TeamPodium lang={lang} players={standings(room)} />;
+  if (room.phase === 'finished')
+    return <TeamPodium lang={lang} players={playersWithPoints(room)} />;
   return room.teamGame ? <TeamTurn {...props} game={room.teamGame} /> : null;
 }
 
@@ -103,7 +104,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
       </ScrollIntoView>
       {phase === 'result' && (
         <>
-          <TeamPodium final={false} lang={lang} players={standings(room)} />
+          <TeamPodium final={false} lang={lang} players={playersWithPoints(room)} />
           <HostNext busy={busy} lang={lang} onNext={() => onAction('team-next')} room={room}>
             {round + 1 === rounds ? roomCopy[lang].results : words.next}
           </HostNext>

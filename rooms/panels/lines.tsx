@@ -9,7 +9,7 @@ import { formatProgress } from '@/packages/ui/numbers';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, isolate } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
-import { standings } from '@/rooms/room-view/standings';
+import { playersWithPoints } from '@/rooms/room-view/players-with-points';
 import { roomCopy } from '@/words/room';
 
 import type { PanelProps } from './panel-props';
@@ -100,5 +100,5 @@ export function HostNext(props: HostNextProps) {
 }
 
 export function Standings({ room, lang }: LineProps) {
-  return <ResultsPodium lang={lang} players={standings(room)} />;
+  return <ResultsPodium lang={lang} players={playersWithPoints(room)} />;
 }

@@ -17,8 +17,8 @@ import { quizCopy } from '@/rooms/panels/quiz-copy';
 import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { isHost } from '@/rooms/room-view/is-host';
 import { ownSeat } from '@/rooms/room-view/own-seat';
+import { playersWithPoints } from '@/rooms/room-view/players-with-points';
 import { wasRight } from '@/rooms/room-view/question';
-import { standings } from '@/rooms/room-view/standings';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 import { timedCopy } from '@/words/timed';
@@ -36,7 +36,9 @@ const turnOf = (room: RoomView, seat: number, lang: Locale) =>
 const standingsOf = (room: RoomView, lang: Locale) =>
   joinList(
     lang,
-    rankPlayers(standings(room)).map(({ name, score }) => `${name}: ${countPoints(lang, score)}`),
+    rankPlayers(playersWithPoints(room)).map(
+      ({ name, score }) => `${name}: ${countPoints(lang, score)}`,
+    ),
   );
 
 /** Returns whose turn it is in a game that waits for players who are away. */

@@ -17,7 +17,7 @@ export const dominoPlace = ({ table, dominoMatch }: RoomView, seat: number): num
  * Returns the players with their points. In the number game, the player who asks earns none and is
  * left out, unless they have points from earlier rounds.
  */
-export const standings = (room: RoomView): ResultPlayer[] =>
+export const playersWithPoints = (room: RoomView): ResultPlayer[] =>
   room.players
     .map((player, seat) => ({
       ...player,
