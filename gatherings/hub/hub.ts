@@ -76,10 +76,10 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
 };
 
 /**
- * What the user sees of a reading: a spinner, only its failure, or nothing while there is an
+ * What the user sees while the list is read: a spinner, only a failure, or nothing while there is an
  * earlier list.
  */
-type Reading = 'spinner' | 'told' | 'quiet';
+type Feedback = 'spinner' | 'failure' | 'quiet';
 
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
@@ -124,16 +124,16 @@ export class GatheringsHub extends Observable<HubState> {
   /** Must be called before anything else, and again whenever the frame changes. */
   setFrame(frame: HubFrame): void {
     const before = this.frame;
-    const left = before?.screen !== frame.screen;
     this.frame = { ...frame };
     if (before) this.replyEditor.followUser(before.me);
+    if (before?.screen === frame.screen) return;
     // The link of an invitation may lead straight back to the page.
-    if (left && before?.screen === 'invite' && !frame.isFollowingLink) this.replyEditor.clear();
+    if (before?.screen === 'invite' && !frame.isFollowingLink) this.replyEditor.clear();
     // A user who has gone to another screen is not taken back to the gathering.
-    if (left) this.change({ returnTo: null });
+    this.change({ returnTo: null });
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
-    if (left && !(waits && this.mayOpenInvitation)) this.clearMessages();
+    if (!(waits && this.mayOpenInvitation)) this.clearMessages();
   }
 
   /** Reads the list, and opens the gathering that the user comes back to. */
@@ -178,7 +178,7 @@ export class GatheringsHub extends Observable<HubState> {
       if (signal.aborted || this.frame.screen !== 'invite') return;
       const problem = problemOf(error);
       this.pagePace.noteResult(error);
-      if (isGatheringGone(error)) await this.dropDeleted(code);
+      if (isGatheringGone(error)) await this.showDeleted(code);
       else if (isUnanswered(problem)) this.select(this.unreadEntry(code));
       else this.change({ problem });
     } finally {
@@ -197,16 +197,16 @@ export class GatheringsHub extends Observable<HubState> {
     else this.replyEditor.clear();
   }
 
-  async load(way: Reading = 'spinner'): Promise<void> {
+  async load(feedback: Feedback = 'spinner'): Promise<void> {
     const reading = this.stay.guard();
     const { signal } = reading;
     this.reading = reading;
-    if (way === 'spinner') this.change({ loading: true });
+    if (feedback === 'spinner') this.change({ loading: true });
     try {
       const list = await (await this.clientWithSpace()).list();
-      if (!signal.aborted) this.applyList(list, way);
+      if (!signal.aborted) this.applyList(list, feedback);
     } catch (error) {
-      if (!signal.aborted) this.failToLoad(error, way);
+      if (!signal.aborted) this.failToLoad(error, feedback);
     }
     if (!signal.aborted) this.reopenLast();
     if (this.reading !== reading) return;
@@ -216,26 +216,28 @@ export class GatheringsHub extends Observable<HubState> {
     this.reloadIfStale();
   }
 
-  private applyList(all: readonly GatheringEntry[], way: Reading): void {
+  private applyList(all: readonly GatheringEntry[], feedback: Feedback): void {
     const { entries, problem } = this.snapshot();
     const isOver = ({ deleted }: GatheringEntry) => !!deleted && !this.isAhead(deleted);
     for (const { code } of all.filter(isOver)) void this.forgetOnDevice(code);
     const list = all.filter((entry) => !isOver(entry));
     this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));
-    if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
-    if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
+    if (unanswered.has('limited')) {
+      return this.failToLoad(new InvitationError('http', 429), feedback);
+    }
+    if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), feedback);
     const rest = problem === 'loadError' ? null : problem;
     this.change({ isListRead: true, outdated: false, problem: rest });
   }
 
-  private failToLoad(error: unknown, way: Reading): void {
+  private failToLoad(error: unknown, feedback: Feedback): void {
     this.listPace.noteResult(error);
-    if (isExpired(error)) return this.fail(error);
+    if (isExpired(error)) return this.showFailure(error);
     const { problem, isListRead } = this.snapshot();
     // A problem that is already shown is not replaced.
-    const told = problem === null && (way !== 'quiet' || !isListRead);
-    this.change({ outdated: true, problem: told ? 'loadError' : problem });
+    const isShown = problem === null && (feedback !== 'quiet' || !isListRead);
+    this.change({ outdated: true, problem: isShown ? 'loadError' : problem });
   }
 
   /**
@@ -248,7 +250,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ returnTo: null });
     const known = entries.find((entry) => entry.code === code);
     if (!known && !outdated) return;
-    if (known?.deleted !== undefined) return void this.dropDeleted(code);
+    if (known?.deleted !== undefined) return void this.showDeleted(code);
     this.select(known ?? this.unreadEntry(code));
     // The user comes from a table or the score book, which are opened on this tab.
     this.updatePage({ chosen: { slot: 'night' } });
@@ -290,7 +292,7 @@ export class GatheringsHub extends Observable<HubState> {
       done = true;
       if (notice && !signal.aborted) this.change({ notice });
     } catch (error) {
-      if (!signal.aborted) this.fail(error);
+      if (!signal.aborted) this.showFailure(error);
     }
     this.change({ busy: false, arriving: null });
     onBusyChange(false);
@@ -298,7 +300,7 @@ export class GatheringsHub extends Observable<HubState> {
     return done;
   }
 
-  private fail(error: unknown): void {
+  private showFailure(error: unknown): void {
     if (isExpired(error)) this.change({ ...NO_SELECTION, entries: [], outdated: false });
     const problem = problemOf(error);
     // `invalid` asks for another name or date, but an invitation is opened with only a code or a
@@ -364,7 +366,7 @@ export class GatheringsHub extends Observable<HubState> {
         const code = invitationCodeOf(text);
         // This device knows the gathering, so the link is right and the gathering was deleted.
         if (code && isGatheringGone(error) && (await (await this.client()).knows(code))) {
-          return this.dropDeleted(code);
+          return this.showDeleted(code);
         }
         if (!isExpired(error)) this.change({ fallbackCode: code });
         this.retryPace.noteResult(error);
@@ -520,7 +522,7 @@ export class GatheringsHub extends Observable<HubState> {
   /** Reads again what is on the screen. */
   async refresh(): Promise<void> {
     const { code } = this;
-    if (this.frame.screen !== 'invite' || code === null) return void (await this.load('told'));
+    if (this.frame.screen !== 'invite' || code === null) return void (await this.load('failure'));
     await this.run(() => this.read(code, (entry) => this.update(entry)), NO_CHANGE);
   }
 
@@ -543,8 +545,8 @@ export class GatheringsHub extends Observable<HubState> {
       this.pagePace.noteResult(error);
       if (!isWanted()) return;
       if (problemOf(error) === 'network') this.isOffline = true;
-      if (isGatheringGone(error)) await this.dropDeleted(code);
-      else if (isExpired(error)) this.fail(error);
+      if (isGatheringGone(error)) await this.showDeleted(code);
+      else if (isExpired(error)) this.showFailure(error);
     }
   }
 
@@ -576,7 +578,7 @@ export class GatheringsHub extends Observable<HubState> {
       show(await (await this.client()).get(code));
     } catch (error) {
       if (!isGatheringGone(error)) throw error;
-      await this.dropDeleted(code);
+      await this.showDeleted(code);
     }
   }
 
@@ -585,7 +587,7 @@ export class GatheringsHub extends Observable<HubState> {
    * does home, until the user has read it. If nothing is known of it, or if it would be over by now,
    * the page says only that it was deleted, and the device forgets it at once.
    */
-  async dropDeleted(code: string): Promise<void> {
+  async showDeleted(code: string): Promise<void> {
     const { signal } = this.stay.guard();
     const { selected, entries } = this.snapshot();
     const known = [selected, ...entries].find((entry) => entry?.code === code);
@@ -595,7 +597,7 @@ export class GatheringsHub extends Observable<HubState> {
       return this.select({ ...this.unreadEntry(code), deleted });
     }
     this.clearMessages();
-    this.drop(code);
+    this.closeAndRemove(code);
     this.change({ notice: 'cancelled' });
     if (this.frame.screen !== 'invite') this.navigate('invite');
     await this.forgetOnDevice(code);
@@ -610,12 +612,12 @@ export class GatheringsHub extends Observable<HubState> {
     await (await this.client()).forget(code).catch(() => undefined);
   }
 
-  forget(code: string): void {
-    this.drop(code);
+  removeCancelled(code: string): void {
+    this.closeAndRemove(code);
     this.navigate('gatherings');
   }
 
-  private drop(code: string): void {
+  private closeAndRemove(code: string): void {
     this.code = null;
     this.change({ ...NO_SELECTION, entries: this.without(code) });
   }
@@ -630,7 +632,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (!isForgotten) return;
     // Comes second: while the app is busy, the keyboard focus would find no other button on the page.
     if (this.code !== code) return this.change({ entries: this.without(code) });
-    this.drop(code);
+    this.closeAndRemove(code);
     if (this.frame.screen === 'invite') this.navigate('gatherings');
   }
 

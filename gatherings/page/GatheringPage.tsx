@@ -102,7 +102,7 @@ export function GatheringPage(props: GatheringPageProps) {
           code={code}
           key={code}
           lang={lang}
-          onGone={() => void hub.dropDeleted(code)}
+          onGone={() => void hub.showDeleted(code)}
           onLeave={() => hub.showPart({ inRoom: false })}
           onOpenTables={() => hub.updatePage({ roomTables: !page.roomTables })}
         />

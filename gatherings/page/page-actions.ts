@@ -88,7 +88,7 @@ export class PageActions {
     return this.hub.run(async () => {
       const { code } = this.event;
       await (await this.hub.client()).cancel(code);
-      this.hub.forget(code);
+      this.hub.removeCancelled(code);
       return 'cancelled';
     });
   }
@@ -177,7 +177,7 @@ export class PageActions {
         return await step();
       } catch (error) {
         if (!isGatheringGone(error)) throw error;
-        await this.hub.dropDeleted(code);
+        await this.hub.showDeleted(code);
       }
     }, change);
   }
