@@ -7,27 +7,17 @@ import { gameTitle } from '@/games/library/catalog';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Spinner } from '@/packages/ui/Spinner';
 import { fill, lineStyle } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
-import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { lateRequest } from '@/rooms/lobby/late';
-import { LateChairs } from '@/rooms/lobby/LateChairs';
-import {
-  canReturn,
-  isSeatUnsaved,
-  offersForm,
-  offersSeat,
-} from '@/rooms/online-table/parts/table-state';
-import { SteadyLine } from '@/rooms/panels/lines';
+import { offersForm } from '@/rooms/online-table/parts/table-state';
 import { roomCopy } from '@/words/room';
 
 import { backLabel, noticeText } from './chrome';
 import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
-import { SeatOffer } from './SeatOffer';
+import { SeatHelp } from './SeatHelp';
 import type { TableScreen } from './table-screen';
 import { TableForm } from './TableForm';
 import { TableOnPage } from './TableOnPage';
@@ -36,18 +26,11 @@ import { TableOnPage } from './TableOnPage';
 export function RoomPage({ screen }: { screen: TableScreen }) {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const { room, session, scope, seatStatus, busy, problem, chairs, mayHaveAccount } = state;
+  const { room, session, seatStatus, busy, problem } = state;
   const words = roomCopy[lang];
-  const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
   // The waiting room itself shows that its link was copied, below the button for it.
   const notice = state.notice === 'copied' ? '' : noticeText(screen);
-  const isAway = seatStatus === 'away';
-  const isUnread = scope === undefined && problem !== null && !isAway;
-  const returns = !room && (isAway || canReturn(state));
-  // What stands above the form or the game pushes it down when it appears.
-  useTapGuard('unread', [isUnread, returns, offersSeat(state), isSeatUnsaved(state)].join());
-  const late = !room && session?.kind === 'join' && chairs.length > 0;
   // In a wide window, these lines stand beside the title and leave their height to the game.
   const wide = useWideWindow();
   // The waiting room of a card table shows the name of its game by itself.
@@ -78,40 +61,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         )}
       </PageHeader>
       {!wide && remote}
-      {!room && (scope === null || !mayHaveAccount) && (
-        <SteadyLine hidden={scope !== null} lang={lang}>
-          {seatWords.signIn}
-        </SteadyLine>
-      )}
-      {isUnread && (
-        <Action disabled={busy} lang={lang} onPress={() => void table.restore()}>
-          {seatWords.retry}
-        </Action>
-      )}
-      <SeatOffer {...screen} />
-      {isSeatUnsaved(state) && <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>}
-      {returns && (
-        <Action
-          disabled={seatStatus === 'unknown' || busy}
-          lang={lang}
-          onPress={() => void table.restore()}
-        >
-          {words.restore}
-        </Action>
-      )}
-      {/* Below the button to return, which must not move while the player taps it. */}
-      {isAway && !problem && <Spinner lang={lang} />}
-      {late && (
-        <ScrollIntoView>
-          <LateChairs
-            busy={busy}
-            chairs={chairs}
-            game={session.game}
-            lang={lang}
-            onAsk={(seat) => void table.askForChair(seat)}
-          />
-        </ScrollIntoView>
-      )}
+      <SeatHelp {...screen} />
       {!wide && game}
       {room && <TableOnPage key={room.code} room={room} screen={screen} />}
       {offersForm(state) && <TableForm {...screen} />}
