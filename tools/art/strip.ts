@@ -12,6 +12,8 @@ import { tapOf } from '@/service/tables/test-player';
 import { PLAY, seatAt } from '@/service/tables/test-table';
 import { findChromium } from '@/tools/setup/chromium.mjs';
 
+// Takes the picture at the top of the README anew. Run it with `npx tsx tools/art/strip.ts` while
+// `npm start` runs.
 const origin = process.env.ORIGIN ?? 'http://localhost:8787';
 const size = { width: 360, height: 780 };
 
