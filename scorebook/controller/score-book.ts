@@ -44,7 +44,8 @@ export class ScoreBook extends Observable<ScoreBookState> {
   private isOpen = false;
   private readonly queue = new OperationChain();
   private readonly keeper: SheetKeeper;
-  private answered: number;
+  /** The number of the last press of the back key that was answered. */
+  private answeredRequest: number;
   private owner: Owner = null;
   readonly roundEditor: RoundEditor;
 
@@ -73,7 +74,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
       editQuietly: (build) => this.editQuietly(build),
       uuid: ports.uuid,
     });
-    this.answered = backRequest;
+    this.answeredRequest = backRequest;
   }
 
   setLanguage(lang: Locale): void {
@@ -132,7 +133,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
    */
   startSetup(): void {
     this.showSetup();
-    const isShown = this.whileShown();
+    const isShown = this.rememberView();
     const read = async () => {
       const found = this.snapshot().unsaved ? null : await this.keeper.readOpen();
       if (!found) return;
@@ -159,12 +160,13 @@ export class ScoreBook extends Observable<ScoreBookState> {
   }
 
   private async readHistory(): Promise<void> {
-    const isShown = this.whileShown();
+    const isShown = this.rememberView();
     const history = await readGameHistory(await this.ports.openHistory());
     if (isShown()) this.change({ history });
   }
 
-  private whileShown(): () => boolean {
+  /** Returns a function that tells whether the view of this moment is still shown. */
+  private rememberView(): () => boolean {
     const { view } = this.snapshot();
     return () => this.snapshot().view === view;
   }
@@ -383,8 +385,8 @@ export class ScoreBook extends Observable<ScoreBookState> {
    * twice.
    */
   handleBackKey(request: number, exit: () => void): void {
-    if (request === this.answered) return;
-    this.answered = request;
+    if (request === this.answeredRequest) return;
+    this.answeredRequest = request;
     if (this.snapshot().sharing) this.share(false);
     else this.back(exit);
   }
