@@ -86,9 +86,13 @@ function Tables(props: GatheringGamesProps) {
   const page = nuvraPageCopy[lang];
   const ended = nuvraOver(event, now);
   const coming = isComing({ event, hosting });
-  const offered = hosting && !ended ? setup : null;
+  const mayOpen = hosting && !ended;
+  const offered = mayOpen ? setup : null;
   const choice = offered && (chosen ?? (tables && initialChoice(offered, tables)));
   const setupTable = choice && openTable(tables ?? [], choice);
+  const listed = (tables ?? []).filter(
+    (table) => table !== setupTable && !(ended && table.phase === 'lobby'),
+  );
   const locked = disabled || busy;
   const error = refusal ? journeyCopy[lang][refusal] : '';
   const open = (request: OpenRequest) => void source.open(request);
@@ -127,22 +131,20 @@ function Tables(props: GatheringGamesProps) {
         {tables?.length === 0 && !hosting && !ended && (
           <Paragraph lang={lang}>{words.empty}</Paragraph>
         )}
-        {tables
-          ?.filter((table) => table !== setupTable && !(ended && table.phase === 'lobby'))
-          .map((table) => (
-            <TableRow
-              coming={coming}
-              disabled={locked}
-              ended={ended}
-              key={table.code}
-              lang={lang}
-              onOpen={open}
-              quiet={quiet}
-              table={table}
-              waits={table.phase === 'lobby' && !hosting && !ended}
-            />
-          ))}
-        {hosting && !ended && !setup && (
+        {listed.map((table) => (
+          <TableRow
+            coming={coming}
+            disabled={locked}
+            ended={ended}
+            key={table.code}
+            lang={lang}
+            onOpen={open}
+            quiet={quiet}
+            table={table}
+            waits={table.phase === 'lobby' && !hosting && !ended}
+          />
+        ))}
+        {mayOpen && !setup && (
           <Suggestions
             busy={busy}
             disabled={locked}
@@ -151,7 +153,7 @@ function Tables(props: GatheringGamesProps) {
             people={peopleComing(event.guests)}
           />
         )}
-        {hosting && !ended && (
+        {mayOpen && (
           <LinkRow
             disabled={disabled}
             icon="ui-dice"
