@@ -1,3 +1,4 @@
+import { isLastScored } from '@/games/kit/last-round';
 import { Refusal } from '@/service/refusal';
 import type { Move, Outcome } from '@/service/tables/game';
 
@@ -112,13 +113,11 @@ export const showResult = <State extends Rounds>(state: State): State =>
 
 /**
  * Returns the outcome as soon as the last round is scored, because the host may open the next game
- * instead of showing the result. `deadline` is 0 for a turn that was passed over: its player may
- * still come back and play it.
+ * instead of showing the result.
  */
-export function outcomeOf(
+export const outcomeOf = (
   state: Rounds & Pick<AnswerState, 'scores'> & { deadline?: number },
-): Outcome | null {
-  const { phase, scores, deadline } = state;
-  const isScored = phase === 'finished' || (isLastRoundOver(state) && deadline !== 0);
-  return isScored ? { match: 1, scores, winners: mostPoints(scores) } : null;
-}
+): Outcome | null =>
+  isLastScored(state)
+    ? { match: 1, scores: state.scores, winners: mostPoints(state.scores) }
+    : null;
