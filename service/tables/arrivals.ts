@@ -152,9 +152,11 @@ function jointGuest(
   name: string,
 ): TableGuest | undefined {
   if (!hasNoFreeChair(table)) return undefined;
-  const [found, ...namesakes] = guests.filter(({ reply }) => isNamedInBoth(reply, name));
-  const isJoint = found && countNamed(found.reply) > 1 && hasReservedChair(table, found);
-  return isJoint && namesakes.length === 0 ? found : undefined;
+  const isNamed = ({ reply }: TableGuest) => isNamedInBoth(reply, name);
+  const found = guests.find(
+    (guest) => hasReservedChair(table, guest) && countNamed(guest.reply) > 1 && isNamed(guest),
+  );
+  return found && guests.filter(isNamed).length === 1 ? found : undefined;
 }
 
 /**
