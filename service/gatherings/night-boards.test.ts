@@ -161,6 +161,18 @@ test('who has replied with company has one line of their own, whichever phone ke
   ]);
 });
 
+test('a mother who comes with “the kids” has one line, also if a score book still has her name alone', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  await gatherings().rsvp(code, reply('منى والأولاد'));
+  for (const [id, name] of ['منى', 'منى والأولاد'].entries()) {
+    await host.postNightResult(code, sheet(`${id}`, [player(name, 9, 1), player('Rana', 0, 2)]));
+    await host.approveNightResult(code, `${id}`.repeat(12));
+  }
+  const { standings } = nightView.parse(await host.night(code));
+  expect(standings[0]).toMatchObject({ name: 'منى والأولاد', wins: 2 });
+});
+
 test('one more result is added without comparing its players with all those of the evening', async () => {
   const { host, gatherings } = await startEvening();
   const { code } = await host.create(plan);

@@ -8,6 +8,7 @@ import {
   type NightView,
   winnersAmong,
 } from '@/contracts/night';
+import { adultsNamed } from '@/gatherings/rules/other-person';
 import type { Store } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 
@@ -139,10 +140,12 @@ function guestsAmong(
     });
   });
   const coming = playersAmong(guests);
-  // Older score books shorten long names in another way.
-  const shortened = coming.flatMap((guest) =>
-    shortFormsOf(guest.reply).map((name) => ({ ...guest, name })),
-  );
+  // Older score books shorten long names in another way, and leave out company such as "the kids".
+  const shortened = coming.flatMap((guest) => {
+    const adults = adultsNamed(guest.reply);
+    const names = [...shortFormsOf(guest.reply), ...(adults.length === 1 ? adults : [])];
+    return names.map((name) => ({ ...guest, name }));
+  });
   const notedGuests = noted.filter(({ id }) => id);
   // The players of a corrected game stay the same, even if another guest now has their former name.
   const corrected = notedGuests.filter(({ from }) => from === sheet);
