@@ -79,7 +79,7 @@ export const countNamed = (name: string): number => Math.max(1, peopleIn(name).l
  * kids", only "Huda".
  */
 export const adultsNamed = (name: string): string[] =>
-  splitNames(name).filter((one, place) => place === 0 || knownAvatarName(wordsOf(one)[0]!));
+  splitNames(name).filter((one, place) => place === 0 || knownAvatarName(one));
 
 /** Counts the adults that a reply's name tells of for certain; at least one. */
 export const countAdultsNamed = (name: string): number => Math.max(1, adultsNamed(name).length);

@@ -14,6 +14,7 @@ test.each([
   ['أبو وليد الخطيب وأم وليد الخطيب', ['أبو وليد الخطيب', 'أم وليد الخطيب']],
   ['Abu Karim, Huda und Sara', ['Abu Karim', 'Huda', 'Sara']],
   ['José AND Huda Khatib', ['José', 'Huda Khatib']],
+  ['Maryam & Jean-Pierre', ['Maryam', 'Jean-Pierre']],
   ['كريم وهدى والأولاد', ['كريم', 'هدى']],
   ['منى والأولاد', ['منى والأولاد']],
   ['Lina + 1', ['Lina + 1']],
