@@ -31,10 +31,7 @@ export type Call = Pick<JsonRequest, 'method' | 'body'> & {
    * as being at the table. A rooms service does not know the difference.
    */
   isGlance?: boolean;
-  /**
-   * For how long the player has not touched the phone, so that the others need not wait for them for
-   * ever.
-   */
+  /** For how long the phone has not been touched: the player may have gone away from it. */
   untouchedMs?: number;
 };
 

@@ -28,8 +28,8 @@ const SHOWN_MS = 30_000;
 export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
 /**
- * After how long without a touch the player has probably gone away from a phone that still shows the
- * table. If nobody has touched a phone for this long, all players have had a break.
+ * How long a phone that shows the table must lie untouched until its player may have gone away. If
+ * no phone was touched for this long, all players have had a break.
  */
 export const UNTOUCHED_MS = 2 * 60_000;
 
@@ -37,8 +37,8 @@ export type LastSeen = {
   /** When each player's phone last asked for the table. */
   seen: Map<string, number>;
   /**
-   * From when on the silence of phones counts: since the service loaded the table, or its players had
-   * time to come back from their last break.
+   * From when on the silence of phones counts: since the service loaded the table, or since its
+   * players have had some time to come back from a break.
    */
   since: number;
   /** When a player last touched a phone. */
@@ -113,12 +113,12 @@ function absentAt(table: Table, id: string, { seen, since, playElsewhere }: Pres
 }
 
 /**
- * Returns the players whose phones are silent. If all are, or during a break, the list stays as it
- * was, because there is no player who waits for them.
+ * Returns the players whose phones are silent. The list stays as it was if all of them are, or if no
+ * player touches a phone: then nobody is waiting.
  */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
-  const isBreak = table.phase === 'playing' && presence.touchedAt + SILENCE_MS.playing <= now;
-  if (isBreak) return table.absent;
+  const isBreak = presence.touchedAt + SILENCE_MS.playing <= now;
+  if (table.phase === 'playing' && isBreak) return table.absent;
   const all = expectedIds(table);
   const absent = all.filter((id) => absentAt(table, id, presence) <= now);
   return absent.length < all.length ? absent : table.absent;

@@ -172,24 +172,25 @@ export class RunningTables {
   markSeen(table: Table, playerId: string, untouchedMs = 0): void {
     const kept = this.repository.get(table.code);
     const now = this.now();
-    // In the lobby nobody has to react, and card tables have clocks for that.
-    const hasBreaks = table.phase === 'playing' && !isCardGame(table.game);
-    const touchedAt = hasBreaks ? now - untouchedMs : now;
-    if (touchedAt + UNTOUCHED_MS <= now && this.hasWaitedInVain(table, playerId)) return;
+    // In the lobby no game waits for the player, and card tables have clocks.
+    const waits = table.phase === 'playing' && !isCardGame(table.game);
+    const touchedAt = waits ? now - untouchedMs : now;
+    // A player who has gone away from the phone counts as silent until the next touch.
+    if (touchedAt + UNTOUCHED_MS <= now && this.hasWaitedFor(table, playerId)) return;
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
-    if (hasBreaks && kept.touchedAt + UNTOUCHED_MS <= touchedAt) {
-      kept.since = now + TIME_TO_RETURN_MS;
-    }
+    // The first player who is back after a break must not end it for the others.
+    const endsBreak = waits && kept.touchedAt + UNTOUCHED_MS <= touchedAt;
+    if (endsBreak) kept.since = now + TIME_TO_RETURN_MS;
     kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
     kept.seen.set(playerId, now);
   }
 
-  /** Whether the game has stood still for this player, or already goes on without them. */
-  private hasWaitedInVain(table: Table, playerId: string): boolean {
+  /** Whether the game has long stood still for this player, or already goes on without them. */
+  private hasWaitedFor(table: Table, playerId: string): boolean {
     const { movedAt } = this.repository.get(table.code);
-    const isLong = movedAt + UNTOUCHED_MS <= this.now();
-    return table.absent.includes(playerId) || (isLong && isAwaited(this.viewFor(table, playerId)));
+    const isStill = movedAt + UNTOUCHED_MS <= this.now();
+    return table.absent.includes(playerId) || (isStill && isAwaited(this.viewFor(table, playerId)));
   }
 
   /**
@@ -220,7 +221,7 @@ export class RunningTables {
     const wasAway = kept.stoppedBy === 'players';
     kept.stoppedBy = null;
     if (table.phase === 'playing') {
-      // After a longer break, `markSeen` has already given the players more time to come back.
+      // After a long break, `markSeen` has already given the players more time.
       kept.since = Math.max(kept.since, this.now());
       const next = resumeGame(table, this.rulesOf(table.game), this.moment(), wasAway);
       if (next !== table) return next;

@@ -20,7 +20,7 @@ export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'rou
 const begins = (before: RoomView, now: RoomView) =>
   before.phase === 'lobby' && now.phase !== 'lobby';
 
-/** After a rest this long, the service is told at once that the player is back. */
+/** After this long without a touch, the service may have gone on without the player. */
 const REST_MS = 60_000;
 
 /** Reads and shows the table of the current seat, and sends the player's actions there. */
@@ -49,11 +49,11 @@ export class PlayedTable {
     if (!covered) this.noteTouch();
   }
 
-  /** Notes that the player touches the phone. Returns whether they had rested for long. */
+  /** Notes that the player is at the phone. Returns whether they may have counted as gone. */
   noteTouch(): boolean {
-    const hasRested = this.untouchedMs >= REST_MS;
+    const wasGone = this.untouchedMs >= REST_MS;
     this.touchedAt = this.deps.ports.now();
-    return hasRested;
+    return wasGone;
   }
 
   private get untouchedMs(): number {
