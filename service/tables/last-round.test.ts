@@ -79,7 +79,7 @@ test.each(['party-timeout', 'close', null] as const)(
     await lina.act(code, 'party-ready');
     await omar.act(code, 'party-claim');
     await omar.act(code, 'party-confirm');
-    await pass(90_000, [lina, code]);
+    await pass(150_000, [lina, code]);
     await lina.act(code, 'party-next');
     const winners = async () =>
       nightView

@@ -308,7 +308,7 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
     expect(room()).toMatchObject({ received: 1, hostId });
   });
 
-  test('nobody is passed over during a break, and those who come later have two minutes to do so', async () => {
+  test('nobody is passed over during a break, and afterwards everybody has at least two minutes to come back', async () => {
     const { lina, tables, room, answer, secondsUntil } = await startCall();
     const last = tables.at(-1)!;
     await answer(...tables.filter((table) => table !== lina && table !== last));
@@ -316,8 +316,8 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
     await pass(9 * MINUTE);
     expect(room()).toMatchObject({ phase: 'voting', required: 8 });
     const wait = await secondsUntil(() => room().phase === 'reveal');
-    expect(wait).toBeGreaterThan(115);
-    expect(wait).toBeLessThan(150);
+    expect(wait).toBeGreaterThan(120);
+    expect(wait).toBeLessThan(200);
     expect(room().hostId).not.toBe(hostId);
   });
 

@@ -14,9 +14,9 @@ async function playing(game: Parameters<Seat['open']>[0], ...names: string[]) {
   const { code } = await host.open(game);
   for (const guest of guests) await guest.join(code);
   await host.act(code, 'start');
-  /** Lets more than a minute pass in which only these phones ask for the table. */
+  /** Lets more than two minutes pass in which only these phones ask for the table. */
   const waitWith = async (...present: Seat[]) => {
-    for (let step = 0; step < 7; step += 1) {
+    for (let step = 0; step < 13; step += 1) {
       service.clock.now += 10_000;
       for (const seat of present) await seat.look(code);
     }
@@ -69,6 +69,23 @@ test('a vote does not wait for a player who has left the phone behind, unless an
   expect(await wait(false)).toMatchObject({ phase: 'voting', required: 3 });
   // Omar has only been watching, so the game does not go on without him.
   expect(await wait(true)).toMatchObject({ phase: 'reveal', required: 2 });
+});
+
+test('a player who is away while the others still think has two minutes after their last answer', async () => {
+  const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar] = seats;
+  const phaseAfter = async (seconds: number) => {
+    for (let passed = 0; passed < seconds; passed += 10) {
+      clock.now += 10_000;
+      for (const seat of [lina, omar]) await seat.look(code);
+    }
+    return (await lina.look(code)).phase;
+  };
+  for (const seat of [lina, omar]) {
+    await seat.act(code, 'vote', { choice: 1 });
+    expect(await phaseAfter(110)).toBe('voting');
+  }
+  expect(await phaseAfter(20)).toBe('reveal');
 });
 
 test('at a card table, a silent phone is noticed even if nobody touches the others', async () => {
@@ -327,7 +344,7 @@ test('a player has no time limit while all others are absent', async () => {
 test('the last player at a board game can close the table, and a game without players stands still', async () => {
   const { code, seats, waitWith } = await playing('memory', 'Lina', 'Omar');
   const [lina, omar] = seats;
-  await waitWith();
+  await waitWith(omar);
   expect(await omar.look(code)).toMatchObject({ hostId: omar.playerId });
   expect(await omar.act(code, 'close')).toMatchObject({ phase: 'closed' });
   expect(await lina.look(code)).toMatchObject({ phase: 'closed' });

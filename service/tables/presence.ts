@@ -18,6 +18,9 @@ export const TIME_TO_RETURN_MS = SILENCE_MS.playing;
 export const LONGEST_BREAK_MS = 60 * 60_000;
 const LONGEST_BREAK_AFTER_MATCH_MS = 10 * 60_000;
 
+/** How often phones that show a table ask for it at least, until it is over. */
+const READ_MS = 10_000;
+
 /**
  * How long after its last request a phone counts as showing the table. Until the table is over,
  * phones that show it ask for it at least every ten seconds.
@@ -37,8 +40,8 @@ export type LastSeen = {
   /** When each player's phone last asked for the table. */
   seen: Map<string, number>;
   /**
-   * From when on the silence of phones counts: since the service loaded the table, or since its
-   * players have had some time to come back from a break.
+   * From when on the silence of phones counts: since the service loaded the table, or from a minute
+   * after the game last went on, or the first player came back from a break.
    */
   since: number;
   /** When a player last touched a phone. */
@@ -120,7 +123,11 @@ export function absentees(table: Table, presence: Presence, now: number): string
   const isBreak = presence.touchedAt + SILENCE_MS.playing <= now;
   if (table.phase === 'playing' && isBreak) return table.absent;
   const all = expectedIds(table);
-  const absent = all.filter((id) => absentAt(table, id, presence) <= now);
+  const silentAt = (time: number) => all.filter((id) => absentAt(table, id, presence) <= time);
+  const isNews = silentAt(now).some((id) => !table.absent.includes(id));
+  // Phones ask at different moments. If players who have gone together did not become absent
+  // together, the others would wait for each of them in turn.
+  const absent = silentAt(isNews ? now + READ_MS : now);
   return absent.length < all.length ? absent : table.absent;
 }
 

@@ -73,6 +73,13 @@ export type TableTransfer = {
 };
 
 /**
+ * Whether the game stands still until a player reacts. In the lobby there is no game yet, and card
+ * tables have clocks.
+ */
+const waitsForPlayers = ({ phase, game }: Table): boolean =>
+  phase === 'playing' && !isCardGame(game);
+
+/**
  * Keeps all online tables going: their clocks, breaks and absences, what each player sees, and what
  * other processes do that run a table for a while.
  */
@@ -172,15 +179,13 @@ export class RunningTables {
   markSeen(table: Table, playerId: string, untouchedMs = 0): void {
     const kept = this.repository.get(table.code);
     const now = this.now();
-    // In the lobby no game waits for the player, and card tables have clocks.
-    const waits = table.phase === 'playing' && !isCardGame(table.game);
-    const touchedAt = waits ? now - untouchedMs : now;
+    const touchedAt = waitsForPlayers(table) ? now - untouchedMs : now;
     // A player who has gone away from the phone counts as silent until the next touch.
     if (touchedAt + UNTOUCHED_MS <= now && this.hasWaitedFor(table, playerId)) return;
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
     // The first player who is back after a break must not end it for the others.
-    const endsBreak = waits && kept.touchedAt + UNTOUCHED_MS <= touchedAt;
+    const endsBreak = waitsForPlayers(table) && kept.touchedAt + UNTOUCHED_MS <= touchedAt;
     if (endsBreak) kept.since = now + TIME_TO_RETURN_MS;
     kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
     kept.seen.set(playerId, now);
@@ -188,8 +193,8 @@ export class RunningTables {
 
   /** Whether the game has long stood still for this player, or already goes on without them. */
   private hasWaitedFor(table: Table, playerId: string): boolean {
-    const { movedAt } = this.repository.get(table.code);
-    const isStill = movedAt + UNTOUCHED_MS <= this.now();
+    const { since } = this.repository.get(table.code);
+    const isStill = since + TIME_TO_RETURN_MS <= this.now();
     return table.absent.includes(playerId) || (isStill && isAwaited(this.viewFor(table, playerId)));
   }
 
@@ -412,10 +417,13 @@ export class RunningTables {
     this.repository.save(table, this.endOf(table), () => {
       if (hasEnded) this.storeResult(table, outcome);
     });
-    const { seen } = this.repository.get(table.code);
+    const kept = this.repository.get(table.code);
     for (const [waited, sits] of newlySeated(before, table)) {
-      seen.set(sits, seen.get(waited) ?? this.now());
+      kept.seen.set(sits, kept.seen.get(waited) ?? this.now());
     }
+    // Players who are away for a moment while the others play must not miss their own turn.
+    const goesOn = waitsForPlayers(table) && before.state !== table.state;
+    if (goesOn) kept.since = this.now() + TIME_TO_RETURN_MS;
     this.setTimer(table);
     for (const listener of this.listeners.get(table.code) ?? []) listener(table.revision);
     return table;

@@ -143,7 +143,7 @@ describe('after the clock was set back, a game goes on', () => {
     const seen = await play('ludo', true, (second, services) => {
       services.roomsAhead = second < 30 ? HOUR : 0;
     });
-    // The game waits for a minute until a player is absent.
-    expect(longestPause(seen)).toBeLessThan(80);
+    // The game waits for two minutes until a player is absent.
+    expect(longestPause(seen)).toBeLessThan(140);
   });
 });

@@ -27,8 +27,6 @@ export type LoadedTable = LastSeen & {
    * evening. The lender tells this, because this process does not know the other tables.
    */
   playElsewhere: Record<string, PlaysElsewhere>;
-  /** When the game last went on. */
-  movedAt: number;
   /** The view of each player, as far as it has been made for the present revision. */
   views: Map<string, RoomView>;
   /** The players whose phones were sent the present revision, to show the table itself. */
@@ -92,7 +90,6 @@ export class TableRepository {
       kept.table = moveBack(kept.table, by);
       kept.since -= by;
       kept.touchedAt -= by;
-      kept.movedAt -= by;
       for (const [id, at] of kept.seen) kept.seen.set(id, at - by);
       for (const look of kept.shown.values()) look.at -= by;
       kept.views.clear();
@@ -149,7 +146,6 @@ export class TableRepository {
       storeMore();
     });
     if (!kept) return void this.keep(table);
-    if (kept.table.state !== table.state) kept.movedAt = this.now();
     kept.table = table;
     kept.views.clear();
     kept.sentTo.clear();
@@ -232,7 +228,6 @@ export class TableRepository {
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),
       touchedAt: this.now(),
-      movedAt: this.now(),
       shown: new Map(),
       playElsewhere: {},
       views: new Map(),
