@@ -86,7 +86,8 @@ export const AVATAR_NAMES: NameTable = {
     rabia|رابعة, rachida|رشيدة, raghad|رغد, rahaf|رهف, rahma|رحمة, rana|رنا, raneem|رنيم|ranim,
     rania|رانيا, rasha|رشا, rawan|روان, razan|رزان, reem|ريم|rim, reham|ريهام|riham,
     rima|ريما|reema, rola|رولا|rula, ruba|ربى|ربا, ruqaya|رقية|rokaya|ruqayya, safia|صفية|safiya,
-    safaa|صفاء,
+    safaa|صفاء, آلاء, حلا, jouri|جوري|joury, layal|ليال, marah|مرح, mayar|ميار, rama|راما,
+    ritaj|ريتاج, roaa|رؤى, رهام,
     sahar|سحر, salma|سلمى|selma, salwa|سلوى, samah|سماح, samar|سمر, sama|سما, samia|سامية,
     samiha|سميحة, samira|سميرة|sameera, sana|سناء|sanaa, sawsan|سوسن, shadia|شادية, shahad,
     shahd|شهد, shaimaa|شيماء|chaima|chaimae|shaima, sham|شام, shatha|شذى|shaza, sheikha|شيخة,
@@ -201,7 +202,7 @@ export const AVATAR_NAMES: NameTable = {
     vanessa, vera, verena, veronika|veronique|veronica, victoria|viktoria, virginia, virginie,
     vivian|vivienne, waltraud, wendy, wiebke, wilhelmina, willemijn, wilma,
     yasmin|ياسمين|yasmine|yasmeen|jasmin|jasmine|yasemin, yeliz, yildiz, yvette, yvonne, zeliha,
-    zoe, zozan|زوزان
+    zoe, zozan|زوزان, mira|ميرا, naya|نايا, sirin|سيرين|sirine, talia|تاليا
   `,
   // Names that people give to sons and daughters alike.
   unrestricted: `
@@ -209,7 +210,7 @@ export const AVATAR_NAMES: NameTable = {
     nour|نور|noor|nur, jihad|جهاد|jehad, ihsan|إحسان|ehsan, islam|إسلام|eslam, nidal|نضال|nedal,
     salam|سلام|salaam, joud|جود|jood, shams|شمس|chams, hikmat|حكمت|hekmat, ismat|عصمت|esmat,
     raja|رجاء|rajaa, nihad|نهاد|nehad, alaa|علاء|ala, sabah|صباح,
-    ward|ورد, wiam|وئام, wissam|وسام
+    ward|ورد, wiam|وئام, wissam|وسام, baraa|براء, diaa|ضياء, majd|مجد, zain|زين|zein|zayn
   `,
 };
 
