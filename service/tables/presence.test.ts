@@ -88,6 +88,16 @@ test('a player who is away while the others still think has two minutes after th
   expect(await phaseAfter(20)).toBe('reveal');
 });
 
+test('after a short break, too, everybody has two minutes to come back', async () => {
+  const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar] = seats;
+  for (const seat of [lina, omar]) await seat.act(code, 'vote', { choice: 1 });
+  clock.now += 1.5 * MINUTE;
+  const back = clock.now;
+  while ((await lina.look(code)).phase === 'voting') clock.now += 10_000;
+  expect(clock.now - back).toBe(2 * MINUTE);
+});
+
 test('at a card table, a silent phone is noticed even if nobody touches the others', async () => {
   const { code, seats, clock } = await playing('tarneeb', 'Lina', 'Omar', 'Salma', 'Karim');
   const silent = seats.pop()!;

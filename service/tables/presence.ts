@@ -30,10 +30,7 @@ const SHOWN_MS = 30_000;
 /** Whether a phone that showed a table at `shownAt` still shows it. */
 export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
-/**
- * How long a phone that shows the table must lie untouched until its player may have gone away. If
- * no phone was touched for this long, all players have had a break.
- */
+/** How long a phone that shows the table must lie untouched until its player may have gone away. */
 export const UNTOUCHED_MS = 2 * 60_000;
 
 export type LastSeen = {
@@ -47,6 +44,10 @@ export type LastSeen = {
   /** When a player last touched a phone. */
   touchedAt: number;
 };
+
+/** Whether all players of a game have a break, because they last touched a phone at `touchedAt`. */
+export const isBreak = (touchedAt: number, now: number): boolean =>
+  touchedAt + SILENCE_MS.playing <= now;
 
 /**
  * Whether a player's phone has shown a game at another table of the evening since it last showed
@@ -120,8 +121,7 @@ function absentAt(table: Table, id: string, { seen, since, playElsewhere }: Pres
  * player touches a phone: then nobody is waiting.
  */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
-  const isBreak = presence.touchedAt + SILENCE_MS.playing <= now;
-  if (table.phase === 'playing' && isBreak) return table.absent;
+  if (table.phase === 'playing' && isBreak(presence.touchedAt, now)) return table.absent;
   const all = expectedIds(table);
   const silentAt = (time: number) => all.filter((id) => absentAt(table, id, presence) <= time);
   const isNews = silentAt(now).some((id) => !table.absent.includes(id));

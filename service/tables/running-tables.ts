@@ -15,6 +15,7 @@ import {
   absentees,
   hasNoActivePlayer,
   isAbandoned,
+  isBreak,
   nextAbsence,
   type PlaysElsewhere,
   type Presence,
@@ -184,9 +185,12 @@ export class RunningTables {
     if (touchedAt + UNTOUCHED_MS <= now && this.hasWaitedFor(table, playerId)) return;
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
-    // The first player who is back after a break must not end it for the others.
-    const endsBreak = waitsForPlayers(table) && kept.touchedAt + UNTOUCHED_MS <= touchedAt;
-    if (endsBreak) kept.since = now + TIME_TO_RETURN_MS;
+    if (waitsForPlayers(table) && isBreak(kept.touchedAt, touchedAt)) {
+      // The first player who is back must not end the break for the others. A short one only does
+      // not count: if they got more time after each, the game could wait for ever for one who is gone.
+      const rest = touchedAt - kept.touchedAt;
+      kept.since = rest < UNTOUCHED_MS ? kept.since + rest : now + TIME_TO_RETURN_MS;
+    }
     kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
     kept.seen.set(playerId, now);
   }
