@@ -98,6 +98,20 @@ test('after a short break, too, everybody has two minutes to come back', async (
   expect(clock.now - back).toBe(2 * MINUTE);
 });
 
+test('two players who go away within a few seconds become absent together, and stay so', async () => {
+  const { code, seats, waitWith, clock } = await playing('ludo', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  await waitWith(...seats);
+  clock.now += 5000;
+  await omar.look(code);
+  const seen = new Set<string>();
+  for (let second = 0; second < 90; second += 1) {
+    clock.now += 1000;
+    seen.add(String((await salma.look(code)).away));
+  }
+  expect([...seen]).toEqual(['undefined', `${lina.playerId},${omar.playerId}`]);
+});
+
 test('at a card table, a silent phone is noticed even if nobody touches the others', async () => {
   const { code, seats, clock } = await playing('tarneeb', 'Lina', 'Omar', 'Salma', 'Karim');
   const silent = seats.pop()!;

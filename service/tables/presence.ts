@@ -124,10 +124,11 @@ export function absentees(table: Table, presence: Presence, now: number): string
   if (table.phase === 'playing' && isBreak(presence.touchedAt, now)) return table.absent;
   const all = expectedIds(table);
   const silentAt = (time: number) => all.filter((id) => absentAt(table, id, presence) <= time);
-  const isNews = silentAt(now).some((id) => !table.absent.includes(id));
+  const isAbsent = (id: string) => table.absent.includes(id);
   // Phones ask at different moments. If players who have gone together did not become absent
   // together, the others would wait for each of them in turn.
-  const absent = silentAt(isNews ? now + READ_MS : now);
+  const silent = silentAt(now + READ_MS);
+  const absent = silentAt(now).every(isAbsent) ? silent.filter(isAbsent) : silent;
   return absent.length < all.length ? absent : table.absent;
 }
 

@@ -13,7 +13,7 @@ import { type Seat, seatAt } from './test-table';
 
 /** Raise this for a long search for faults. */
 const EVENINGS = 1;
-const MOST_STEPS = 6000;
+const MOST_STEPS = 10_000;
 
 /** A phone that loses requests and answers, drops out for a while, and sends again what got lost. */
 class Phone {
