@@ -41,7 +41,7 @@ export type LastSeen = {
    * after the game last went on, or the first player came back from a break.
    */
   since: number;
-  /** When a player last touched a phone. */
+  /** When a player last touched a phone; 0 if that is not known yet. */
   touchedAt: number;
 };
 

@@ -19,7 +19,7 @@ afterEach(() => log.mockRestore());
 
 const start = () => startService({ store, now: () => clock.now, random: () => 0.3 });
 
-async function openTable(game: 'tarneeb' | 'who' = 'tarneeb') {
+async function openTable(game: 'tarneeb' | 'who' | 'ludo' = 'tarneeb') {
   const service = await start();
   const lina = seatAt(service, 'Lina');
   const { code } = await lina.open(game);
@@ -45,6 +45,18 @@ test('after a restart, the player on turn has their full time again', async () =
   const again = await after();
   expect(again.turnClock).toMatchObject({ playerId: lina.playerId, deadline: clock.now + total });
   expect([again.timedOut, again.tarneeb.bids]).toEqual([undefined, view.tarneeb!.bids]);
+});
+
+test('after a restart in the middle of a break, everybody has two minutes to come back', async () => {
+  const { code, lina } = await openTable('ludo');
+  await lina.act(code, 'start');
+  clock.now += 5 * 60_000;
+  const phone = seatAt(await start(), 'Lina');
+  phone.use(lina.token);
+  clock.now += 30_000;
+  const back = clock.now;
+  while (!(await phone.look(code)).away) clock.now += 10_000;
+  expect(clock.now - back).toBe(2 * 60_000);
 });
 
 test.each([

@@ -227,7 +227,7 @@ export class TableRepository {
       // Players who were absent stay so until their phones ask for the table again.
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),
-      touchedAt: this.now(),
+      touchedAt: 0,
       shown: new Map(),
       playElsewhere: {},
       views: new Map(),
