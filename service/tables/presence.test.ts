@@ -71,6 +71,22 @@ test('a vote does not wait for a player who has left the phone behind, unless an
   expect(await wait(true)).toMatchObject({ phase: 'reveal', required: 2 });
 });
 
+test('a player whose connection was lost is waited for again as soon as it is back, also without a touch', async () => {
+  const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  for (const seat of [lina, omar]) await seat.act(code, 'vote', { choice: 1 });
+  const wait = async (...present: Seat[]) => {
+    for (let passed = 0; passed < 3 * MINUTE; passed += 10_000) {
+      clock.now += 10_000;
+      for (const seat of present) await seat.look(code, 0);
+    }
+  };
+  await wait(lina, omar);
+  expect(await lina.act(code, 'next')).toMatchObject({ round: 1, required: 2 });
+  await salma.look(code, 3 * MINUTE);
+  expect(await lina.look(code, 0)).toMatchObject({ round: 1, required: 3 });
+});
+
 test('a player who is away while the others still think has two minutes after their last answer', async () => {
   const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar] = seats;

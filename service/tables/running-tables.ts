@@ -181,13 +181,16 @@ export class RunningTables {
     const kept = this.repository.get(table.code);
     const now = this.now();
     const touchedAt = waitsForPlayers(table) ? now - untouchedMs : now;
-    // A player who has gone away from the phone counts as silent until the next touch.
-    if (touchedAt + UNTOUCHED_MS <= now && this.hasWaitedFor(table, playerId)) return;
+    // A player who has gone away from the phone counts as silent until the next touch. One whose
+    // connection was lost is back with the phone's first request.
+    const isUntouched = touchedAt + UNTOUCHED_MS <= now;
+    const isShown = this.repository.isShownTo(table, playerId);
+    if (isUntouched && isShown && this.hasWaitedFor(table, playerId)) return;
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
     if (waitsForPlayers(table) && isBreak(kept.touchedAt, touchedAt)) {
-      // The first player who is back must not end the break for the others. A short one only does
-      // not count: if they got more time after each, the game could wait for ever for one who is gone.
+      // After a long break, the others get time to come back, too. A short one only does not count:
+      // with more time after each, the game could wait for hours for a player who has gone.
       const rest = touchedAt - kept.touchedAt;
       kept.since = rest < UNTOUCHED_MS ? kept.since + rest : now + TIME_TO_RETURN_MS;
     }
