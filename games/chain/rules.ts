@@ -88,7 +88,7 @@ export function chainStep(state: ChainState, action: ChainAction): ChainState {
       return phase === 'recall' ? { ...state, phase: 'judge' } : state;
     case 'wrong':
       if (phase !== 'judge') return state;
-      // Older apps at an online table offer this before the first word, too: nobody is out then.
+      // Older apps at an online table offer this before the first word, too. No player is out then.
       return words.length > 0 ? putOut(state) : passOn(state);
     case 'correct': {
       const word = phase === 'judge' ? newChainWord(action.word, words) : null;

@@ -10,6 +10,7 @@ import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absenceText, talkSeats } from '@/rooms/card-table/plates';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
+import { isHost } from '@/rooms/room-view/is-host';
 import type { TableFinish } from '@/rooms/score-sheets/GameOver';
 import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
@@ -196,8 +197,9 @@ type ResultProps = Omit<Parameters<typeof ResultCard>[0], 'result' | 'host' | 'x
 
 function Result({ room, ...rest }: ResultProps): ReactNode {
   const result = colorResult(rest.view);
-  const host = room.hostId === room.selfId;
-  return result && <ResultCard {...rest} host={host} result={result} xpEarned={room.xpEarned} />;
+  return (
+    result && <ResultCard {...rest} host={isHost(room)} result={result} xpEarned={room.xpEarned} />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -134,7 +134,7 @@ type RefereeFormProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onA
 function RefereeForm({ room, lang, busy, onAction, words }: RefereeFormProps) {
   const [typed, setTyped] = useDraft(room, 'word', '');
   const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];
-  // Before the first word there was nothing to recite, so nobody can be wrong.
+  // Before the first word there was nothing to recite, so the player cannot be wrong.
   const hasRecited = words.length > 0;
   const refused = newChainWord(typed, words) === null;
   return (

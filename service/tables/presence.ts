@@ -118,7 +118,7 @@ function absentAt(table: Table, id: string, { seen, since, playElsewhere }: Pres
 
 /**
  * Returns the players whose phones are silent. The list stays as it was if all of them are, or if no
- * player touches a phone: then nobody is waiting.
+ * player has touched a phone for a while, because there is no player who waits for them.
  */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
   if (table.phase === 'playing' && isBreak(presence.touchedAt, now)) return table.absent;

@@ -1,5 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 import { gameIsOver } from '@/rooms/ending/is-over';
+import { isHost } from '@/rooms/room-view/is-host';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 type SoloSeat = Pick<RoomSession, 'solo' | 'pending'>;
@@ -36,11 +37,12 @@ export const soloKeeps = (
  * computer; null if none is due.
  */
 export function soloSetupStep(
-  { phase, revision, hostId, selfId, players, lobby }: RoomView,
+  room: RoomView,
   { solo, pending }: SoloSeat,
   claimPending = false,
 ): SoloStep | null {
-  if (!solo || phase !== 'lobby' || hostId !== selfId || !lobby?.bots) return null;
+  const { phase, revision, players, lobby } = room;
+  if (!solo || phase !== 'lobby' || !isHost(room) || !lobby?.bots) return null;
   const key = `${revision}:${pending?.requestId ?? ''}`;
   if (pending) {
     const type = SETUP_STEPS.find((step) => step === pending.type);

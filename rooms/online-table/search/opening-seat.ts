@@ -4,6 +4,7 @@ import { gameIsOver, playerIsDone } from '@/rooms/ending/is-over';
 import { standingIn } from '@/rooms/lobby/late';
 import { soloKeeps } from '@/rooms/online-table/parts/solo';
 import { isFinal } from '@/rooms/requests/room-error';
+import { isHost } from '@/rooms/room-view/is-host';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
@@ -78,7 +79,7 @@ function opensAtOnce(candidate: SeatCandidate): boolean {
   // A gathering's table can wait days for its evening. Until then, the player must be able to open
   // others.
   if (seat.gathering || room.eveningAt) return false;
-  return room.phase === 'lobby' || room.hostId === room.selfId;
+  return room.phase === 'lobby' || isHost(room);
 }
 
 /**
