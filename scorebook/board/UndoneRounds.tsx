@@ -24,18 +24,20 @@ export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRounds
     // The one that is put back or written anew next can be read as a whole.
     <UndoneLine key={one.round.id} lang={lang} sheet={sheet} short={one !== next} undone={one} />
   ));
-  // Of a redeal, which has no number, only the line is shown.
-  const title = isScored(next.round) ? (
-    <SheetText lang={lang} size={15} tone="cream">
-      {fill(copy.undone, { n: next.number })}
-    </SheetText>
-  ) : (
-    lines.shift()
-  );
+  // A redeal has no number that a title could name, so its line stands in place of the title.
+  const hasTitle = isScored(next.round);
   return (
     <LiveRegion answer style={styles.frame} testID="undo-snackbar">
       <View style={[styles.head, rowOf(lang)]}>
-        <View style={styles.text}>{title}</View>
+        <View style={styles.text}>
+          {hasTitle ? (
+            <SheetText lang={lang} size={15} tone="cream">
+              {fill(copy.undone, { n: next.number })}
+            </SheetText>
+          ) : (
+            lines[0]
+          )}
+        </View>
         <SheetChip
           disabled={busy}
           label={copy.redo}
@@ -45,7 +47,7 @@ export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRounds
           tone={INK.gold}
         />
       </View>
-      {lines}
+      {hasTitle ? lines : lines.slice(1)}
       {undone.length > MOST_LINES && <Text style={[font.text, alignOf(lang), styles.more]}>…</Text>}
     </LiveRegion>
   );
