@@ -8,7 +8,7 @@ import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { GuestFace, guestRings, HostFace } from '@/gatherings/kit/GuestFace';
 import { LongList } from '@/gatherings/kit/LongList';
-import { headcount, replyHeadcount } from '@/gatherings/rules/counts';
+import { headcount, party } from '@/gatherings/rules/counts';
 import { rowRole } from '@/gatherings/rules/replies';
 import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -83,7 +83,7 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
 const GuestRow = memo(function GuestRow({ lang, ...guest }: Guest & { lang: Locale }) {
   const { name, status, avatarId, color } = guest;
   const role = rowRole(guest);
-  const company = status === 'no' ? '' : replyHeadcount(journeyCopy[lang], guest);
+  const company = status === 'no' ? '' : party(journeyCopy[lang], guest);
   const Face = role === 'host' ? HostFace : GuestFace;
   return (
     <View style={[ui.row, lineStyle(lang)]}>

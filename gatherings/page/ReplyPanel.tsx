@@ -9,7 +9,7 @@ import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { joinParts } from '@/gatherings/copy/words';
 import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
-import { replyHeadcount } from '@/gatherings/rules/counts';
+import { party } from '@/gatherings/rules/counts';
 import { isNameListed, mayCountTwice } from '@/gatherings/rules/replies';
 import {
   adultsWith,
@@ -51,7 +51,7 @@ type SavedReplyProps = { lang: Locale; reply: Guest; onOpen?: () => void };
 export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
   const { avatarId, color, name, status } = reply;
   const words = journeyCopy[lang];
-  const company = status === 'no' ? '' : replyHeadcount(words, reply);
+  const company = status === 'no' ? '' : party(words, reply);
   return (
     <FoldedRow
       hint={joinParts(shownName(name, lang), company)}

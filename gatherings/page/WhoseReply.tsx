@@ -7,7 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { cancel } from '@/gatherings/copy/cancel';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { fillOne, joinParts } from '@/gatherings/copy/words';
-import { replyHeadcount } from '@/gatherings/rules/counts';
+import { party } from '@/gatherings/rules/counts';
 import { type ReplyForm, replyOf } from '@/gatherings/rules/reply-form';
 import { addToReply, replaceReply } from '@/gatherings/rules/second-reply';
 import { Dialog } from '@/packages/ui/Dialog';
@@ -57,10 +57,7 @@ export function WhoseReply(props: WhoseReplyProps) {
       </Heading>
       <Action lang={lang} onPress={() => (both ? onSave(both) : onKeep())} secondary>
         {both
-          ? joinParts(
-              `${shownFirst} + ${shownSecond}`,
-              replyHeadcount(words, { adults: people, kids: 0 }),
-            )
+          ? joinParts(`${shownFirst} + ${shownSecond}`, party(words, { adults: people, kids: 0 }))
           : fillOne(words.asBefore, 'name', shownFirst!)}
       </Action>
       <Action lang={lang} onPress={() => onSave(replaceReply(saved, form, event))} secondary>

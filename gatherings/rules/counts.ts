@@ -23,7 +23,7 @@ export function headcount(
 }
 
 /** Says how many people a reply is for; an empty text for a single person. */
-export function replyHeadcount(words: CountWords, { adults, kids }: Party): string {
+export function party(words: CountWords, { adults, kids }: Party): string {
   if (adults + kids <= 1) return '';
   return withKids(words, counted(words, 'people', adults + kids), kids);
 }

@@ -2,7 +2,7 @@ import type { Guest } from '@/contracts/guest';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { entryOf, evening, guest, host, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 
-import { headcount, replyHeadcount } from './counts';
+import { headcount, party } from './counts';
 import { gatheringGroups, nextGatherings } from './groups';
 import { inviteMessage } from './invitation';
 import { peopleByAnswer, peopleComing, replyCounts } from './replies';
@@ -81,8 +81,8 @@ test.each([
 });
 
 test('a reply for one person mentions no company', () => {
-  expect(replyHeadcount(journeyCopy.en, { adults: 1, kids: 0 })).toBe('');
-  expect(replyHeadcount(journeyCopy.en, { adults: 0, kids: 2 })).toBe('2 people · incl. 2 kids');
+  expect(party(journeyCopy.en, { adults: 1, kids: 0 })).toBe('');
+  expect(party(journeyCopy.en, { adults: 0, kids: 2 })).toBe('2 people · incl. 2 kids');
 });
 
 test('upcoming gatherings are listed soonest first, past ones latest first', () => {
