@@ -115,13 +115,13 @@ export class SheetKeeper {
    */
   async joinEvening({ id, players, rounds, endedAt }: ScoreSheet): Promise<void> {
     const lastRound = rounds.at(-1);
-    // A game that is only cleared away was not played at the gathering whose page is open.
+    // A game that is only ended here may have been played elsewhere.
     const isOld = lastRound && Date.parse(lastRound.at) < this.openedAt;
     const page = isOld ? null : this.gathering;
     if (!page && !endedAt) return;
     const seat = players.findIndex(({ me }) => me);
     const me = seat < 0 ? undefined : playerUuid(id, seat);
-    await this.ports.evenings.join(id, page, me);
+    await this.ports.evenings.join(id, page, { lastPage: this.gathering, me });
   }
 
   /** Tells the evening that a game is over, or that it goes on after all. */

@@ -304,6 +304,27 @@ describe('the evening of a game', () => {
     },
   );
 
+  /** Plays a round, and ends the game this many hours later without another one. */
+  async function endLater(
+    hours: number,
+    gatherings: GatheringEntry[],
+    [first, last]: [object, object],
+  ): Promise<Phone> {
+    const phone = new Phone();
+    const book = await phone.playing('other', { mode: 'teams' }, first);
+    await record(book, 5, 8);
+    book.close();
+    await settle();
+    phone.now += hours * HOUR;
+    phone.gatherings = gatherings;
+    const later = await phone.open(last);
+    later.resume(later.snapshot().open[0].id);
+    await later.endEarly();
+    await later.keep();
+    await settle();
+    return phone;
+  }
+
   const nextMorning = 11;
   test.each([
     ['the next morning', nextMorning, [visit('TONIGHT1', 2)], ['TONIGHT1']],
@@ -313,22 +334,35 @@ describe('the evening of a game', () => {
   ])(
     'is no other one if the game is ended at the next visit, to clear it away: %s',
     async (_, hours, then, expected) => {
-      const phone = new Phone();
-      const book = await phone.playing('other', { mode: 'teams' });
-      await record(book, 5, 8);
-      const playedAt = new Date(phone.now).toISOString();
-      book.close();
-      await settle();
-      phone.now += hours * HOUR;
-      phone.gatherings = [...then, visit('NEXT2222', 2 - hours)];
-      const later = await phone.open(onPage('NEXT2222'));
-      later.resume(later.snapshot().open[0].id);
-      await later.endEarly();
-      await later.keep();
-      await settle();
+      const gatherings = [...then, visit('NEXT2222', 2 - hours)];
+      const phone = await endLater(hours, gatherings, [fromHome, onPage('NEXT2222')]);
+      const playedAt = new Date(phone.now - hours * HOUR).toISOString();
       expect(phone.posts.map(([code, { finishedAt }]) => [code, finishedAt])).toEqual(
         expected.map((code) => [code, playedAt]),
       );
+    },
+  );
+
+  const withoutReply = { guests: [amal] };
+  test.each<[string, GatheringEntry[], object, string[]]>([
+    ['at this evening', [visit('TONIGHT1', 2, withoutReply)], fromHome, ['TONIGHT1']],
+    [
+      'at this evening, in a book opened from the page of an earlier visit',
+      [visit('TONIGHT1', 2, withoutReply), visit('COFFEE22', 6, withoutReply)],
+      onPage('COFFEE22'),
+      ['TONIGHT1'],
+    ],
+    ['at home, just before it', [visit('TONIGHT1', -0.5, withoutReply)], fromHome, []],
+    [
+      'at an earlier visit of the day, in a book opened from its page',
+      [visit('TONIGHT1', -0.5, withoutReply), visit('COFFEE22', 6, withoutReply)],
+      onPage('COFFEE22'),
+      ['COFFEE22'],
+    ],
+  ])(
+    'is also found for a game with a friend who has not replied, if it is only ended from the page of an evening: played %s',
+    async (_, gatherings, first, expected) => {
+      expect(codes(await endLater(1, gatherings, [first, onPage('TONIGHT1')]))).toEqual(expected);
     },
   );
 

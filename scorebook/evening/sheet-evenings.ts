@@ -41,6 +41,11 @@ const entry = z.object({
    */
   gathering: z.string().nullable(),
   settled: z.boolean().optional(),
+  /**
+   * The code of the gathering from whose page the score book was last opened, even if only to end
+   * this game; null if it was opened from home. Earlier versions did not store it.
+   */
+  lastPage: z.string().nullish(),
   /** The id of the player to whom this phone belongs; missing if they do not play. */
   me: z.string().optional(),
   /** Null until the game is over. */
@@ -93,15 +98,15 @@ export class SheetEvenings {
 
   /**
    * Notes a game that begins or ends. `page` is the code of the gathering from whose page the score
-   * book was opened, or null.
+   * book was opened to play it, or null.
    */
-  join(sheet: string, page: string | null, me?: string): Promise<void> {
+  join(sheet: string, page: string | null, opening: Pick<Entry, 'lastPage' | 'me'>): Promise<void> {
     return this.edit((entries) => {
       const known = entries.find((one) => one.sheet === sheet);
       const blank: Entry = { sheet, gathering: null, result: null, keptAt: 0, sent: false };
       const joined = known ?? blank;
       const gathering = joined.settled ? joined.gathering : (page ?? joined.gathering);
-      return [...entries.filter((one) => one !== known), { ...joined, me, gathering }];
+      return [...entries.filter((one) => one !== known), { ...joined, ...opening, gathering }];
     });
   }
 
@@ -179,17 +184,21 @@ export class SheetEvenings {
 
   /**
    * Returns the code of the gathering that was going on at the last round, if its guests have played
-   * the game. Otherwise, the page from which the score book was opened decides; null if there is none.
+   * the game or the score book was opened from its page. Otherwise, the page from which it was opened
+   * to play decides; null if there is none.
    */
   private eveningOf(
-    { gathering: page, me, result }: Entry,
+    { gathering: page, lastPage, me, result }: Entry,
     gatherings: readonly GatheringEntry[],
   ): string | null {
     const { finishedAt, players } = result!;
     const { now, serviceNow } = this.ports;
     const time = Date.parse(finishedAt) + serviceNow() - now();
     const fits = (event: Gathering) => countReplies(event, players, me) >= FEWEST_REPLIES;
-    const evening = eveningAt(gatherings, time, { page, fits });
+    const isOpened = ({ code }: Gathering) => code === page || code === lastPage;
+    const evening =
+      eveningAt(gatherings, time, { page, fits }) ??
+      eveningAt(gatherings, time, { page, fits: isOpened });
     if (evening) return evening.code;
     const opened = gatherings.find(({ code }) => code === page)?.event;
     return opened && Math.abs(time - actualStartOf(opened)) > PAGE_COUNTS_MS ? null : page;
