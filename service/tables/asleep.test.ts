@@ -231,8 +231,8 @@ test.each(['who', 'two', 'proverb', 'write'] as const)(
     }
     expect((await omar.look(code)).phase).toBe(phase);
 
-    // The game waits no longer than a minute for a player who does not come back.
-    for (let time = 0; time < 7; time += 1) {
+    // The game waits no longer than two minutes for a player who does not come back.
+    for (let time = 0; time < 13; time += 1) {
       await jest.advanceTimersByTimeAsync(10 * SECOND);
       for (const seat of [lina, omar]) await seat.look(code);
     }

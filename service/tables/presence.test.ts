@@ -71,6 +71,45 @@ test('a vote does not wait for a player who has left the phone behind, unless an
   expect(await wait(true)).toMatchObject({ phase: 'reveal', required: 2 });
 });
 
+describe('while nobody touches the other phones,', () => {
+  /** Starts a round in which only the last players have not voted yet. */
+  async function voting(missing: number, ...names: string[]) {
+    const { code, seats, clock } = await playing('who', ...names);
+    for (const seat of seats.slice(0, -missing)) await seat.act(code, 'vote', { choice: 1 });
+    const touchedAt = clock.now;
+    /** Returns how many seconds the round goes on for, at most ten minutes. */
+    const waitWith = async (...present: Seat[]) => {
+      const begin = clock.now;
+      while (clock.now < begin + 10 * MINUTE) {
+        clock.now += 10_000;
+        const views = [];
+        for (const seat of present) views.push(await seat.look(code, clock.now - touchedAt));
+        if (views.some(({ phase }) => phase !== 'voting')) break;
+      }
+      return (clock.now - begin) / 1000;
+    };
+    return { code, seats, clock, waitWith };
+  }
+
+  test.each([1, 2])('the game waits two minutes for players who go home: %d', async (missing) => {
+    const { seats, waitWith } = await voting(missing, 'Lina', 'Omar', 'Salma', 'Karim');
+    expect(await waitWith(...seats.slice(0, -missing))).toBe(120);
+  });
+
+  test('the players have a break, and wait two minutes again for whoever does not come back', async () => {
+    const { code, seats, clock, waitWith } = await voting(2, 'Lina', 'Omar', 'Salma', 'Karim');
+    const [lina, , salma, karim] = seats as Seat[];
+    // Karim puts his phone away only in the middle of the break.
+    expect(await waitWith(...seats)).toBe(600);
+    expect(await waitWith(...seats.slice(0, -1))).toBe(600);
+    await lina!.look(code, 0);
+    clock.now += 10_000;
+    await salma!.act(code, 'vote', { choice: 1 });
+    expect(await karim!.look(code, 0)).toMatchObject({ phase: 'voting', received: 3, required: 4 });
+    expect(await waitWith(...seats.slice(0, -1))).toBe(120);
+  });
+});
+
 test('a player whose connection was lost is waited for again as soon as it is back, also without a touch', async () => {
   const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
@@ -112,6 +151,15 @@ test('after a short break, too, everybody has two minutes to come back', async (
   const back = clock.now;
   while ((await lina.look(code)).phase === 'voting') clock.now += 10_000;
   expect(clock.now - back).toBe(2 * MINUTE);
+});
+
+test('a game that has stood still for long does not go on without players whose phones were all silent for a minute', async () => {
+  const { code, seats, clock, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar] = seats;
+  for (const seat of [lina, omar]) await seat.act(code, 'vote', { choice: 1 });
+  await waitWith(...seats);
+  clock.now += 65_000;
+  expect(await lina.look(code, 20_000)).toMatchObject({ phase: 'voting', required: 3 });
 });
 
 test('two players who go away within a few seconds become absent together, and stay so', async () => {

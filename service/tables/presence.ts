@@ -1,3 +1,5 @@
+import { isCardGame } from '@/contracts/table/games';
+
 import type { AnyGame } from './game';
 import { hasLeft, isPerson, type Table } from './table';
 
@@ -30,24 +32,56 @@ const SHOWN_MS = 30_000;
 /** Whether a phone that showed a table at `shownAt` still shows it. */
 export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
-/** How long a phone that shows the table must lie untouched until its player may have gone away. */
-export const UNTOUCHED_MS = 2 * 60_000;
+/**
+ * A game without clocks waits two minutes for players whose phones no longer show it, then goes on
+ * without them. If it still stands still a minute later, the players have a break: nobody is passed
+ * over until a player touches a phone. Then the two minutes begin anew. Time in which no phone shows
+ * the game does not count.
+ */
+const PATIENCE_MS = 2 * 60_000;
+
+/**
+ * How long a phone that shows the table must lie untouched until it counts as silent. If this were
+ * shorter, players who have a break would be passed over just before it begins.
+ */
+export const UNTOUCHED_MS = PATIENCE_MS + 2 * READ_MS;
 
 export type LastSeen = {
   /** When each player's phone last asked for the table. */
   seen: Map<string, number>;
   /**
-   * From when on the silence of phones counts: since the service loaded the table, or from a minute
-   * after the game last went on, or the first player came back from a break.
+   * Since when the players wait for those who have gone: since the last move, since the service
+   * loaded the table, or since a player first touched a phone after a break. Moved later by the time
+   * in which no phone showed the game.
    */
-  since: number;
+  waitingSince: number;
   /** When a player last touched a phone; 0 if that is not known yet. */
   touchedAt: number;
 };
 
-/** Whether all players of a game have a break, because they last touched a phone at `touchedAt`. */
-export const isBreak = (touchedAt: number, now: number): boolean =>
-  touchedAt + SILENCE_MS.playing <= now;
+/** Whether the game stands still until a player reacts. Card tables have clocks. */
+export const waitsForPlayers = ({ phase, game }: Table): boolean =>
+  phase === 'playing' && !isCardGame(game);
+
+/**
+ * Whether the players have a break. It begins late enough for the game to go on without those who
+ * have left within the two minutes: a phone must be silent for a minute until its player is absent.
+ */
+export const isBreak = (
+  table: Table,
+  { waitingSince, touchedAt }: Omit<LastSeen, 'seen'>,
+  now: number,
+): boolean =>
+  waitsForPlayers(table) &&
+  Math.max(waitingSince + PATIENCE_MS, touchedAt) + SILENCE_MS.playing <= now;
+
+/** Leaves out the time since a phone last showed the game: no player has been waiting since then. */
+export function leaveOutPause(lastSeen: LastSeen, now: number): void {
+  const { seen, waitingSince } = lastSeen;
+  const pause = now - Math.max(waitingSince, ...seen.values());
+  lastSeen.waitingSince += pause;
+  for (const [id, at] of seen) seen.set(id, at + pause);
+}
 
 /**
  * Whether a player's phone has shown a game at another table of the evening since it last showed
@@ -101,15 +135,21 @@ export function isAbandoned(
   return lastLook + (isMatchOver ? LONGEST_BREAK_AFTER_MATCH_MS : LONGEST_BREAK_MS) <= now;
 }
 
-function absentAt(table: Table, id: string, { seen, since, playElsewhere }: Presence): number {
+function absentAt(
+  table: Table,
+  id: string,
+  { seen, waitingSince, playElsewhere }: Presence,
+): number {
   const { phase, hostId, eveningAt, absent } = table;
   if (phase === 'closed') return Infinity;
   if (phase === 'playing') {
+    const silentAt = (seen.get(id) ?? 0) + SILENCE_MS.playing;
     // The end of a break brings no absent player back.
-    const from = absent.includes(id) ? 0 : since;
-    return Math.max(seen.get(id) ?? 0, from) + SILENCE_MS.playing;
+    if (absent.includes(id)) return silentAt;
+    const patience = waitsForPlayers(table) ? PATIENCE_MS : SILENCE_MS.playing;
+    return Math.max(silentAt, waitingSince + patience);
   }
-  const seenAt = seen.get(id) ?? since;
+  const seenAt = seen.get(id) ?? waitingSince;
   if (playElsewhere[id]) return seenAt + SILENCE_MS.playing;
   if (id !== hostId) return seenAt + SILENCE_MS.lobby;
   // The host of an evening's table is not expected before the evening begins.
@@ -117,11 +157,11 @@ function absentAt(table: Table, id: string, { seen, since, playElsewhere }: Pres
 }
 
 /**
- * Returns the players whose phones are silent. The list stays as it was if all of them are, or if no
- * player has touched a phone for a while, because there is no player who waits for them.
+ * Returns the players whose phones are silent. The list stays as it was during a break, and if all
+ * phones are silent, because there is no player who waits for the others.
  */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
-  if (table.phase === 'playing' && isBreak(presence.touchedAt, now)) return table.absent;
+  if (isBreak(table, presence, now)) return table.absent;
   const all = expectedIds(table);
   const silentAt = (time: number) => all.filter((id) => absentAt(table, id, presence) <= time);
   const isAbsent = (id: string) => table.absent.includes(id);

@@ -1,4 +1,4 @@
-import { isCardGame, type RoomGame } from '@/contracts/table/games';
+import type { RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import { isAwaited } from '@/rooms/room-view/is-awaited';
 import { fairRandom } from '@/service/fair-random';
@@ -16,11 +16,12 @@ import {
   hasNoActivePlayer,
   isAbandoned,
   isBreak,
+  leaveOutPause,
   nextAbsence,
   type PlaysElsewhere,
   type Presence,
-  TIME_TO_RETURN_MS,
   UNTOUCHED_MS,
+  waitsForPlayers,
 } from './presence';
 import { type Reward, Rewards } from './rewards';
 import { closeTable, hasLeft, type Table } from './table';
@@ -72,13 +73,6 @@ export type TableTransfer = {
    */
   asked?: readonly number[];
 };
-
-/**
- * Whether the game stands still until a player reacts. In the lobby there is no game yet, and card
- * tables have clocks.
- */
-const waitsForPlayers = ({ phase, game }: Table): boolean =>
-  phase === 'playing' && !isCardGame(game);
 
 /**
  * Keeps all online tables going: their clocks, breaks and absences, what each player sees, and what
@@ -180,28 +174,26 @@ export class RunningTables {
   markSeen(table: Table, playerId: string, untouchedMs = 0): void {
     const kept = this.repository.get(table.code);
     const now = this.now();
-    const touchedAt = waitsForPlayers(table) ? now - untouchedMs : now;
-    // A player who has gone away from the phone counts as silent until the next touch. One whose
-    // connection was lost is back with the phone's first request.
-    const isUntouched = touchedAt + UNTOUCHED_MS <= now;
-    const isShown = this.repository.isShownTo(table, playerId);
-    if (isUntouched && isShown && this.hasWaitedFor(table, playerId)) return;
+    const touchedAt = now - untouchedMs;
+    if (touchedAt + UNTOUCHED_MS <= now && this.hasLeftPhone(table, playerId)) return;
+    const isPaused = this.isPaused(table);
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
-    if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
-    if (waitsForPlayers(table) && isBreak(kept.touchedAt, touchedAt)) {
-      // After a long break, the others get time to come back, too. A short one only does not count:
-      // with more time after each, the game could wait for hours for a player who has gone.
-      const rest = touchedAt - kept.touchedAt;
-      kept.since = rest < UNTOUCHED_MS ? kept.since + rest : now + TIME_TO_RETURN_MS;
-    }
+    if (isPaused && !isMidTurn) kept.stoppedBy = 'players';
+    if (isBreak(table, kept, touchedAt)) kept.waitingSince = now;
+    else if (isPaused && waitsForPlayers(table)) leaveOutPause(kept, now);
     kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
     kept.seen.set(playerId, now);
   }
 
-  /** Whether the game has long stood still for this player, or already goes on without them. */
-  private hasWaitedFor(table: Table, playerId: string): boolean {
-    const { since } = this.repository.get(table.code);
-    const isStill = since + TIME_TO_RETURN_MS <= this.now();
+  /**
+   * Whether a player whose phone lies untouched counts as silent until the next touch, because the
+   * game has long stood still for them or already goes on without them. A player whose connection
+   * was lost is back with the phone's first request.
+   */
+  private hasLeftPhone(table: Table, playerId: string): boolean {
+    if (!waitsForPlayers(table) || !this.repository.isShownTo(table, playerId)) return false;
+    const { waitingSince } = this.repository.get(table.code);
+    const isStill = waitingSince + UNTOUCHED_MS <= this.now();
     return table.absent.includes(playerId) || (isStill && isAwaited(this.viewFor(table, playerId)));
   }
 
@@ -233,8 +225,8 @@ export class RunningTables {
     const wasAway = kept.stoppedBy === 'players';
     kept.stoppedBy = null;
     if (table.phase === 'playing') {
-      // After a long break, `markSeen` has already given the players more time.
-      kept.since = Math.max(kept.since, this.now());
+      // At a card table, the others have time to come back, too.
+      if (!waitsForPlayers(table)) kept.waitingSince = this.now();
       const next = resumeGame(table, this.rulesOf(table.game), this.moment(), wasAway);
       if (next !== table) return next;
     }
@@ -430,7 +422,7 @@ export class RunningTables {
     }
     // Players who are away for a moment while the others play must not miss their own turn.
     const goesOn = waitsForPlayers(table) && before.state !== table.state;
-    if (goesOn) kept.since = this.now() + TIME_TO_RETURN_MS;
+    if (goesOn) kept.waitingSince = this.now();
     this.setTimer(table);
     for (const listener of this.listeners.get(table.code) ?? []) listener(table.revision);
     return table;

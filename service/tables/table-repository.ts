@@ -88,7 +88,7 @@ export class TableRepository {
     this.startedAt -= by;
     for (const kept of this.kept.values()) {
       kept.table = moveBack(kept.table, by);
-      kept.since -= by;
+      kept.waitingSince -= by;
       kept.touchedAt -= by;
       for (const [id, at] of kept.seen) kept.seen.set(id, at - by);
       for (const look of kept.shown.values()) look.at -= by;
@@ -184,8 +184,8 @@ export class TableRepository {
     // When a table is loaded again, it is not known when its players have last looked at it. After a
     // short break, it would count as abandoned.
     const idle = this.now() - LONGEST_BREAK_MS;
-    for (const [code, { seen, since }] of this.kept) {
-      if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);
+    for (const [code, { seen, waitingSince }] of this.kept) {
+      if (Math.max(waitingSince, ...seen.values()) < idle) this.kept.delete(code);
     }
   }
 
@@ -226,7 +226,7 @@ export class TableRepository {
       stoppedBy,
       // Players who were absent stay so until their phones ask for the table again.
       seen: new Map(table.absent.map((id) => [id, 0])),
-      since: this.now(),
+      waitingSince: this.now(),
       touchedAt: 0,
       shown: new Map(),
       playElsewhere: {},
