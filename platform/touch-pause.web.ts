@@ -114,7 +114,11 @@ function follow(event: UIEvent & { pointerId?: number }): void {
   if (event.type !== 'touchstart') event.preventDefault();
 }
 
-/** Where Enter and the space key press: out of reach of any finger, until another key moves it. */
+/**
+ * The place at which a press of Enter or the space key counts as a touch. It lies outside the page,
+ * where no finger can be near it. Any other key moves it away, so that the next press is not taken
+ * for a second tap on the same spot.
+ */
 const keyPlace = { pageX: -1000, pageY: 0 };
 /** When Enter or the space key last went down, whether the press counted or not. */
 let keyDown = -Infinity;

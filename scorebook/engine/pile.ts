@@ -42,7 +42,8 @@ export function turnPage(before: ScoreSheet, after: ScoreSheet): ScoreSheet {
   if (from === to && before.status === after.status) return after;
 
   const { pile = [], rounds, nextKing, status } = before;
-  // While a game is over, what had been typed is on the pile.
+  // What was typed for a round that has just been recorded is no longer in `after`, so it does not go
+  // onto the pile. While a game is over, what had been typed is there already.
   const typed =
     status === 'playing' ? after.draft : pile.find(({ place }) => place === from)?.typed;
   const left: Page = {

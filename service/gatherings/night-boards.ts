@@ -182,14 +182,14 @@ function sheetRow(
   present: ReadonlyMap<string, Face>,
 ): NightRow {
   const first = players.flatMap(({ place }, position) => (place === 1 ? [position] : []));
-  const now = players.map((player, position) => present.get(guests[position] ?? '') ?? player);
-  const areDifferent = new Set(now.map(({ name }) => nameKey(name))).size === players.length;
+  const renamed = players.map((player, position) => present.get(guests[position] ?? '') ?? player);
+  const areDifferent = new Set(renamed.map(({ name }) => nameKey(name))).size === players.length;
   return {
     id,
     kind: 'scorebook',
     at: finishedAt,
     game,
-    players: (areDifferent ? now : players).map(({ name, avatarId }) => ({ name, avatarId })),
+    players: (areDifferent ? renamed : players).map(({ name, avatarId }) => ({ name, avatarId })),
     scores: players.map(({ score }) => score),
     winners: winnersAmong(players, first),
   };

@@ -106,7 +106,7 @@ export function regainSeat(
   if (!held || table.phase !== 'lobby' || inUse(held.playerId)) return null;
   if (account !== null && held.opener !== undefined) return null;
   const before = held.playerId;
-  const now = <Id extends string | null>(id: Id) => (id === before ? playerId : id);
+  const replaceId = <Id extends string | null>(id: Id) => (id === before ? playerId : id);
   return {
     ...clearAbsence(table, before),
     keys: table.keys.map((key) =>
@@ -119,10 +119,12 @@ export function regainSeat(
           }
         : key,
     ),
-    players: table.players.map((player) => ({ ...player, id: now(player.id) })),
-    chairs: table.chairs.map(now),
-    hostId: now(table.hostId),
-    first: now(table.first),
-    teams: Object.fromEntries(Object.entries(table.teams).map(([id, team]) => [now(id), team])),
+    players: table.players.map((player) => ({ ...player, id: replaceId(player.id) })),
+    chairs: table.chairs.map(replaceId),
+    hostId: replaceId(table.hostId),
+    first: replaceId(table.first),
+    teams: Object.fromEntries(
+      Object.entries(table.teams).map(([id, team]) => [replaceId(id), team]),
+    ),
   };
 }

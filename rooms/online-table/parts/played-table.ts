@@ -20,8 +20,11 @@ export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'rou
 const begins = (before: RoomView, now: RoomView) =>
   before.phase === 'lobby' && now.phase !== 'lobby';
 
-/** After this long without a touch, the service may have gone on without the player. */
-const REST_MS = 60_000;
+/**
+ * The service must learn at once of a touch after this long: it may end the players' break, or bring
+ * back one who has counted as gone.
+ */
+const UNTOUCHED_MS = 60_000;
 
 /** Reads and shows the table of the current seat, and sends the player's actions there. */
 export class PlayedTable {
@@ -49,11 +52,11 @@ export class PlayedTable {
     if (!covered) this.noteTouch();
   }
 
-  /** Notes that the player is at the phone. Returns whether they may have counted as gone. */
+  /** Notes that the player is at the phone. Returns whether the service must learn of it at once. */
   noteTouch(): boolean {
-    const wasGone = this.untouchedMs >= REST_MS;
+    const isNews = this.untouchedMs >= UNTOUCHED_MS;
     this.touchedAt = this.deps.ports.now();
-    return wasGone;
+    return isNews;
   }
 
   private get untouchedMs(): number {

@@ -86,7 +86,7 @@ test('yes and no for four: players who are in the kitchen when their turn comes 
   playTurn();
   miss(1, 3);
   playTurn();
-  // Both who are left are absent, until one of them is back.
+  // Both players who have not had a turn yet are absent, until one of them is back.
   expect(view().party!.phase).toBe('result');
   miss(1);
   playTurn();

@@ -263,7 +263,8 @@ const refereeOf = (state: Timed): number =>
 
 /**
  * Lets the next player who is there begin in place of an absent one, who then comes later. If all
- * players who are left are absent, the turn ends, unless one of them returns before the next one.
+ * players who have not had a turn yet are absent, the turn ends, unless one of them returns before
+ * the next one.
  */
 function skipAbsentPlayer(state: Timed): Timed {
   const { deadline, phase, round, players, order = [...players.keys()] } = state;
