@@ -60,6 +60,8 @@ async function openGame(page: Page, game: string | RegExp, group = together) {
   await page.getByRole('tab', { name: 'Games' }).click();
   await page.getByText(group, { exact: true }).click();
   await button(page, game).click();
+  // The game is loaded first. Until then, there are no fields to fill.
+  await expect(button(page, game)).toBeHidden();
 }
 
 test.describe('on a low laptop', () => {
