@@ -89,7 +89,7 @@ export const countAdultsNamed = (name: string): number => Math.max(1, adultsName
  * letters that stand before it in "the kids" and "her kids", or the family name Boulad would match.
  */
 const KIDS =
-  /[الو]ولاد|اطفال|بنات|عيال|عا?يل[ةته]|\b(?:kids|children|kinder|enfants|famil|gezin\b)/;
+  /[الو]ولاد|اطفال|بنات|عيال|عا?يل[ةته]|\b(?:kids|children|kinder(?:n|en)?|enfants|gezin|famil\w+)\b/;
 
 /**
  * Whether a reply's name tells for certain that children come along. An unknown word after "and"

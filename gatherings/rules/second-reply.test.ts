@@ -50,9 +50,10 @@ test.each([
   ['منى والأولاد', 'سارة', {}, [2, 2]],
   ['منى والأولاد', 'سارة وخالد', {}, [3, 2]],
   ['خالد', 'سارة والأولاد', {}, [2, 2]],
-  // Family names that look like "and" with a word, or hold the word for children.
+  // Family names that look like "and" with a word, or hold a word for children.
   ['منى واكيم', 'سارة واكيم', {}, [2, 2]],
   ['منى بولاد', 'سارة بولاد', {}, [2, 2]],
+  ['Mona Kinderman', 'Sara Kinderman', {}, [2, 2]],
 ] as const)(
   'after %s with two children, %s leaves the numbers or types %j: they are %j',
   (first, second, typed, [adults, kids]) => {
