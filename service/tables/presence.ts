@@ -34,9 +34,9 @@ export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOW
 
 /**
  * A game without clocks waits two minutes for players whose phones no longer show it, then goes on
- * without them. If it still stands still a minute later, the players have a break: nobody is passed
- * over until a player touches a phone. Then the two minutes begin anew. Time in which no phone shows
- * the game does not count.
+ * without them. If it still stands still a minute later, the players have a break: the game passes
+ * over no further player until one of them touches a phone. Then the two minutes begin anew. Time in
+ * which no phone shows the game does not count.
  */
 const PATIENCE_MS = 2 * 60_000;
 
@@ -69,7 +69,7 @@ export const waitsForPlayers = ({ phase, game }: Table): boolean =>
  */
 export const isBreak = (
   table: Table,
-  { waitingSince, touchedAt }: Omit<LastSeen, 'seen'>,
+  { waitingSince, touchedAt }: LastSeen,
   now: number,
 ): boolean =>
   waitsForPlayers(table) &&
