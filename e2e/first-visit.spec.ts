@@ -44,7 +44,7 @@ const invitations: Invitation[] = [
     to: 'a table',
     link: async (_, origin) => `/en/game/${await table(origin)}`,
     accept: joinCopy.en.join,
-    shown: 'Omar',
+    shown: lobbyCopy.en.leave,
     leave: [lobbyCopy.en.leave, lobbyCopy.en.leaveYes],
   },
   {

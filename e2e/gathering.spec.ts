@@ -26,12 +26,15 @@ async function welcome(page: Page) {
   await page.waitForTimeout(QUICK_MS);
 }
 
+/** Creates an account, and waits until the page answers again after the dialog. */
 async function signUp(page: Page) {
   await welcome(page);
   await button(page, 'Create an account').click();
   await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
   await page.getByLabel('Password', { exact: true }).fill('tea at seven');
   await button(page, 'Create the account and continue').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.waitForTimeout(QUICK_MS);
 }
 
 /** Sets the start with the browser's own fields for date and time, in the phone's time zone. */
@@ -198,6 +201,8 @@ test('the focus is never lost while a host plans a gathering with the keyboard',
   };
   const press = async (name: string) => {
     await to(name);
+    // Once an answer of the service has changed the page, it ignores presses for a moment.
+    await page.waitForTimeout(QUICK_MS);
     await page.keyboard.press('Enter');
   };
   const type = async (name: string, text: string) => {

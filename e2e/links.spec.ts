@@ -81,6 +81,7 @@ test.describe('in a browser that has never seen the app', () => {
     await page.goto(`/en/game/${code}،`);
     await page.getByLabel(/^Your name/).fill('Omar');
     await button(page, joinCopy.en.join).click();
+    await expect(button(page, joinCopy.en.join)).toBeHidden();
     await expect(page.getByText('Omar', { exact: true })).toBeVisible();
     await page.goBack();
     const way = page.getByRole('button', { name: tableLobbyCopy.en.resume });
