@@ -25,5 +25,8 @@ test('the Android project that this version of Expo generates can take all chang
   expect(read('java/com/helloworld/MainActivity.kt')).toMatch(
     /^import android.content.Intent\n[^]* fun onNewIntent\([^]* fun onCreate\([^]* intent.data = null\n[^]* super.onCreate\(/m,
   );
+  expect(read('res/values/styles.xml')).toMatch(
+    /<style name="AppTheme"[^]*<item name="android:useBoundsForWidth"[^>]*>false<[^]*<\/style>/,
+  );
   expect(read('AndroidManifest.xml')).toMatch(/configChanges="[^"]*\|fontWeightAdjustment/);
 });

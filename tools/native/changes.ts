@@ -5,6 +5,7 @@ import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
   withAndroidManifest,
+  withAndroidStyles,
   withDangerousMod,
   withMainActivity,
   withMainApplication,
@@ -19,19 +20,28 @@ const application: Changes = {
 `,
 };
 
-/**
- * When a tapped link reopens an app that Android had ended in the background, Android starts the
- * app with the link of its first start, and delivers the tapped one before any script can listen
- * for it.
- */
 const activity: Changes = {
   'import android.os.Bundle\n': `import android.content.Intent
 import android.os.Bundle
 `,
-  '  override fun onCreate(savedInstanceState: Bundle?) {\n': `  override fun onNewIntent(intent: Intent) {
+  '  override fun onCreate(savedInstanceState: Bundle?) {\n': `  /**
+   * When a tapped link reopens an app that Android had ended in the background, Android starts the
+   * app with the link of its first start, and delivers the tapped one before any script can listen
+   * for it.
+   */
+  override fun onNewIntent(intent: Intent) {
     // The app asks for its link once it runs.
     setIntent(intent)
     super.onNewIntent(intent)
+  }
+
+  override fun onStop() {
+    super.onStop()
+    // On these versions of Android, expo-splash-screen has now given up its listener. If the user
+    // leaves the app while it starts, nothing else would remove the splash screen.
+    if (Build.VERSION.SDK_INT in Build.VERSION_CODES.S..Build.VERSION_CODES.TIRAMISU) {
+      splashScreen.setOnExitAnimationListener { it.remove() }
+    }
   }
 
   override fun onCreate(savedInstanceState: Bundle?) {
@@ -64,6 +74,18 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     // or connects a keyboard or a game controller, even during a game.
     const { $: attributes } = AndroidConfig.Manifest.getMainActivityOrThrow(generated.modResults);
     attributes['android:configChanges'] += '|fontScale|density|fontWeightAdjustment|navigation';
+    return generated;
+  });
+  config = withAndroidStyles(config, (generated) => {
+    // React Native measures texts by the widths of their letters. Since Android 15, lines are broken
+    // by the letters' ink, which may be wider: the last word would go to a second line, out of sight.
+    generated.modResults = AndroidConfig.Styles.assignStylesValue(generated.modResults, {
+      add: true,
+      parent: AndroidConfig.Styles.getAppThemeGroup(),
+      name: 'android:useBoundsForWidth',
+      value: 'false',
+      targetApi: '35',
+    });
     return generated;
   });
   return withDangerousMod(config, [
