@@ -4,9 +4,15 @@ import { useAudio } from './AudioProvider';
 import { type AudioPhase, CARD_TABLES } from './policy';
 
 /** Tells the app's audio that a card table is on the screen, so that its music can play. */
-export function useTableMusic(game: string, phase: AudioPhase, table: string): void {
+export function useTableScene(game: string, phase: AudioPhase, table: string): void {
   const scene = useAudio()?.scene;
   useEffect(() => scene?.(game, phase, table), [scene, game, phase, table]);
+}
+
+/** Like `useTableScene`, for a game on one phone: its music ends when the table closes. */
+export function useTableMusic(game: string, phase: AudioPhase, table: string): void {
+  const scene = useAudio()?.scene;
+  useTableScene(game, phase, table);
   useEffect(() => () => scene?.(null, 'menu'), [scene]);
 }
 
@@ -36,17 +42,19 @@ export function useMenuAudio(screen: string) {
   return audio;
 }
 
-type RoomAudio = { game: string | null; hasView: boolean; phase?: string };
+type RoomAudio = { game: string | null; hasView: boolean; phase?: string; isAway: boolean };
 
 /**
  * Tells the app's audio what the screen of an online table shows. An open card table does so
  * itself.
  */
-export function useRoomAudio({ game, hasView, phase }: RoomAudio): void {
+export function useRoomAudio({ game, hasView, phase, isAway }: RoomAudio): void {
   const scene = useAudio()?.scene;
   useEffect(() => {
+    // After a look at another app, the table is loaded again. Its music must stay muted.
+    if (isAway) return;
     const cardTable = game !== null && CARD_TABLES.includes(game);
     if (phase === 'closed' || !cardTable) scene?.(null, 'playing');
     else if (!hasView) scene?.(game, 'lobby', `setup:${game}`);
-  }, [scene, game, hasView, phase]);
+  }, [scene, game, hasView, phase, isAway]);
 }

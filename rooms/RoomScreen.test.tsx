@@ -5,9 +5,12 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { accountCopy } from '@/account/account-copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { AppAudio } from '@/audio/app-audio';
+import { DEFAULT_AUDIO } from '@/audio/preferences';
 import { PEOPLE_ONLY } from '@/contracts/table/action';
 import { colorTable } from '@/contracts/table/test-views';
 import { writeCopy } from '@/games/write/copy';
+import { watchForeground } from '@/platform/app-state';
 import { MemoryStore } from '@/platform/memory-store';
 import { touchWatch } from '@/platform/touches';
 import { en } from '@/words/room/en';
@@ -37,7 +40,15 @@ jest.mock('@/platform/http', () => ({
 }));
 jest.mock('@/platform/private-store', () => ({ privateStore: async () => mockStore }));
 jest.mock('@/games/share/export-image', () => ({}));
-jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));
+const mockAudio = new AppAudio({
+  store: new MemoryStore(),
+  driver: () => null,
+  watchForeground,
+  random: Math.random,
+});
+jest.mock('@/audio/AudioProvider', () => ({
+  useAudio: () => Object.assign({ ...mockAudio.snapshot() }, mockAudio),
+}));
 
 const tap = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));
@@ -137,16 +148,18 @@ test('a table that cannot be read shows an error, and appears at the next try', 
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
+/** Puts the app into the background and brings it back. */
+const sleep = async () => {
+  const listeners = jest.mocked(AppState.addEventListener).mock.calls;
+  for (const state of ['background', 'active'] as const) {
+    await act(async () => {
+      for (const [, listener] of listeners) listener(state);
+      await flushPromises();
+    });
+  }
+};
+
 describe('a phone that wakes up before it has a connection', () => {
-  const sleep = async () => {
-    const listeners = jest.mocked(AppState.addEventListener).mock.calls;
-    for (const state of ['background', 'active'] as const) {
-      await act(async () => {
-        for (const [, listener] of listeners) listener(state);
-        await flushPromises();
-      });
-    }
-  };
   const session = 'GET /api/account/session';
 
   test('offers the way back to the table, but no new table', async () => {
@@ -185,6 +198,23 @@ describe('a phone that wakes up before it has a connection', () => {
     await sleep();
     expect(screen.getByLabelText(writeCopy.en.answer)).toHaveDisplayValue('Figs');
   });
+});
+
+test.each([
+  ['trix', viewOf()],
+  ['shedding', sheddingRoom],
+] as const)('muted music stays muted after a look at another app: %s', async (game, view) => {
+  const { answers } = mockService;
+  answers[JOIN] = ({ body: { playerId } }) => {
+    const [me, ...others] = view.players;
+    const players = [{ ...me, id: playerId }, ...others];
+    return (answers[READ] = [200, { ...view, selfId: playerId, players }]);
+  };
+  await open({ initialCode: CODE, initialGame: game, joinNow: true });
+  await mockAudio.choose(DEFAULT_AUDIO);
+  mockAudio.toggleMute();
+  await sleep();
+  expect(mockAudio.snapshot().muted).toBe(true);
 });
 
 test('the service is told for how long the player has neither typed nor touched the phone', async () => {

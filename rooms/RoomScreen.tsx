@@ -55,7 +55,12 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useAwakeTable(room);
   const noteTyping = useTouches(table);
-  useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
+  useRoomAudio({
+    game: room?.game ?? form.game,
+    hasView: room !== null,
+    phase: room?.phase,
+    isAway: state.seatStatus === 'away',
+  });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
 
   return (

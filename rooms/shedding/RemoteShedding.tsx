@@ -2,7 +2,7 @@ import { type PropsWithChildren, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { QuickMute } from '@/audio/QuickMute';
-import { useTableMusic } from '@/audio/use-scenes';
+import { useTableScene } from '@/audio/use-scenes';
 import { sheddingCommandLimit } from '@/cards/shedding';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
@@ -49,7 +49,7 @@ export function RemoteShedding(props: RemoteSheddingProps) {
   const { room, lang, busy, chrome } = props;
   const [covered, setCovered] = useConcealed(`${room.code}:${room.selfId}`);
   const [width, setWidth] = useState(0);
-  useTableMusic('shedding', musicPhase(room), `shedding:${room.code}`);
+  useTableScene('shedding', musicPhase(room), `shedding:${room.code}`);
 
   const rtl = isRtl(lang);
   const model = remoteSheddingModel(room, rtl, busy);
