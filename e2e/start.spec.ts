@@ -230,6 +230,26 @@ test('a screen that could not be fetched is fetched again by the next visit', as
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
 
+test('at the link to a table, the code of its screen loads along with that of the app', async ({
+  page,
+}) => {
+  const asked: string[] = [];
+  page.on('request', (one) => asked.push(new URL(one.url()).pathname));
+  const isAsked = () => asked.some((file) => file.includes('/LazyScreens-'));
+  // Never answered, so that the app itself cannot ask for more code.
+  await page.route('**/index-*.js', () => {});
+  for (const [address, expected] of [
+    ['/s/ABCDEFGH', false],
+    ['/game/0123456789AB', true],
+    ['/de/play/0123456789AB', true],
+  ] as const) {
+    asked.length = 0;
+    await page.goto(address, { waitUntil: 'commit' });
+    await expect.poll(() => asked.some((file) => file.endsWith('.ttf'))).toBe(true);
+    await expect.poll(isAsked).toBe(expected);
+  }
+});
+
 /**
  * Answers as an updated service does: its page names another script than the one that is running.
  */

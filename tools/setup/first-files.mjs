@@ -2,14 +2,23 @@ import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
- * Adds the fonts to the head of the page, so that a browser loads them along with the script. The
- * page itself shows the app's sign until the boot screen does, in the element that `Sign` draws.
+ * Adds the fonts to the head of the page, so that a browser loads them along with the script. At the
+ * links to tables and challenges, also the code of their screens, for which the script would ask only
+ * once it runs. The page itself shows the app's sign until the boot screen does, in the element that
+ * `Sign` draws.
  */
 export async function nameFirstFiles(folder) {
   const names = await readdir(folder, { recursive: true });
   const fonts = names
     .filter((name) => name.endsWith('.ttf'))
     .map((name) => `<link rel="preload" href="/${name}" as="font" type="font/ttf" crossorigin>`);
+  const screens = names.find((name) => /\/LazyScreens-[^/]*\.js$/.test(name));
+  const preload = `<script>
+      if (/\\/(game|play)\\//.test(location.pathname)) {
+        const code = { rel: 'preload', as: 'script', href: '/${screens}' };
+        document.head.append(Object.assign(document.createElement('link'), code));
+      }
+    </script>`;
   const drawing = await readFile('packages/ui/assets/brand/splash.svg', 'utf8');
   const sign = `data:image/svg+xml,${encodeURIComponent(drawing.replace(/\s+/g, ' '))}`;
   // For a moment, the app has only an empty element while it measures the window.
@@ -18,7 +27,7 @@ export async function nameFirstFiles(folder) {
 
   const page = join(folder, 'index.html');
   const html = await readFile(page, 'utf8');
-  await writeFile(page, html.replace('</head>', `${fonts.join('')}${style}</head>`));
+  await writeFile(page, html.replace('</head>', `${fonts.join('')}${preload}${style}</head>`));
 }
 
 /**
