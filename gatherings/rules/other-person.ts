@@ -84,19 +84,6 @@ export const adultsNamed = (name: string): string[] =>
 /** Counts the adults that a reply's name tells of for certain; at least one. */
 export const countAdultsNamed = (name: string): number => Math.max(1, adultsNamed(name).length);
 
-/**
- * Words for children and families, as `normalizeAvatarName` writes them. The first needs one of the
- * letters that stand before it in "the kids" and "her kids", or the family name Boulad would match.
- */
-const KIDS =
-  /[الو]ولاد|اطفال|بنات|عيال|عا?يل[ةته]|\b(?:kids|children|kinder(?:n|en)?|enfants|gezin|famil\w+)\b/;
-
-/**
- * Whether a reply's name tells for certain that children come along. An unknown word after "and"
- * does not: it may be a husband or, in Arabic, a family name such as Wakim.
- */
-export const areKidsNamed = (name: string): boolean => KIDS.test(normalizeAvatarName(name));
-
 /** Whether both texts, each of which may name several people, name the same person. */
 export const isNamedInBoth = (one: string, other: string): boolean =>
   peopleIn(one).some((person) => peopleIn(other).some((second) => isSamePerson(person, second)));

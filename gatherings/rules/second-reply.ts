@@ -1,7 +1,7 @@
 import type { Gathering } from '@/contracts/gathering';
 import { type Guest, rsvpInput } from '@/contracts/guest';
 
-import { adultsNamed, areKidsNamed, countAdultsNamed, isNamedInBoth } from './other-person';
+import { adultsNamed, countAdultsNamed, isNamedInBoth } from './other-person';
 import { formOf, freeFaceFor, type ReplyForm, replyOf } from './reply-form';
 
 /**
@@ -18,18 +18,13 @@ export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyF
   // A number that still stands there from the first reply does not tell how many come with the
   // second person.
   const named = countAdultsNamed(form.name);
-  // Two mothers who each bring "the kids" do not speak of the same ones. If only one of them names
-  // kids, they may be those of both.
-  const hasOwnKids = areKidsNamed(saved.name) && areKidsNamed(form.name);
   const more = {
     adults: adults === saved.adults ? named : adults,
-    kids: kids === saved.kids && !hasOwnKids ? 0 : kids,
+    kids: kids === saved.kids ? 0 : kids,
   };
-  // A user who has added one person to the number of a whole family has counted them all, unless
-  // several join it.
+  // A user who has added one person to the number of a whole family has counted them all.
   const family = saved.adults + saved.kids;
   const isForAll =
-    !hasOwnKids &&
     family > 2 &&
     adults + kids === family + named &&
     (adults === saved.adults || kids === saved.kids);
