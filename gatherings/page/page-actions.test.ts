@@ -126,6 +126,22 @@ test('the page says whether the invitation was shared or copied, or could not be
   );
 });
 
+const street = { label: '', latitude: null, longitude: null, instructions: '' };
+const SHORT = 'https://maps.app.goo.gl/9JxX9Yb6eDkJ1tZ8A';
+test.each([
+  ['شارع الجامعة 12', 'شارع الجامعة 12, Amman'],
+  // Zarqa has an Amman Street, too.
+  ['Amman Street 5', 'Amman Street 5, Amman'],
+  ['Mecca Street 5, Zarqa', 'Mecca Street 5, Zarqa'],
+  ['شارع مكة 5، الزرقا', 'شارع مكة 5، الزرقا'],
+  [`Lina ${SHORT}`, SHORT],
+])('with the address %j in Amman, the directions lead to %j', async (address, destination) => {
+  const { steps, device } = await openPage();
+  await steps.openDirections({ ...street, address });
+  const [[opened]] = device.openLink.mock.calls;
+  expect(new URL(opened).searchParams.get('destination') ?? opened).toBe(destination);
+});
+
 test('a reply to a gathering that was just deleted is answered with that, not with a wrong link', async () => {
   const rsvp = jest.fn().mockRejectedValue(deleted);
   const { hub, steps } = await openPage({ rsvp });

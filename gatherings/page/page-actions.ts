@@ -106,7 +106,10 @@ export class PageActions {
   }
 
   openDirections(place: GatheringPlace): Promise<boolean> {
-    return this.hub.run(() => this.device.openLink(directionsUrl(place)));
+    // The form asks for the city first, so many hosts then write only the street.
+    const hasTown = /[,،]/.test(place.address);
+    const address = hasTown ? place.address : `${place.address}, ${this.event.city}`;
+    return this.hub.run(() => this.device.openLink(directionsUrl({ ...place, address })));
   }
 
   startNight(): Promise<boolean> {
