@@ -63,7 +63,7 @@ export function DetailsSlot({ lang, hub, state, view, actions }: PagePartProps) 
             <ArtIcon name="ui-pin" />
             <View style={{ flex: 1 }}>
               {address ? (
-                <Text style={[styles.fact, textStyle(lang)]}>
+                <Text selectable style={[styles.fact, textStyle(lang)]}>
                   {shownName(addressText(lang, address), lang)}
                 </Text>
               ) : (
