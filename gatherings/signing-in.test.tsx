@@ -153,6 +153,23 @@ describe('with the app’s own account', () => {
       });
     });
 
+    test.each([
+      ['reads what to do if that was themselves', {}, 1],
+      ['reads nothing of it beside the offer to link that reply', { claimableGuestId: me.id }, 0],
+    ])('a signed-in guest whose name is listed %s', async (_what, more, notes) => {
+      answer({
+        'POST /api/account/login': [200, session],
+        'GET /api/account/session': [200, session],
+      });
+      await act(signIn);
+      await open(evening({ ...times, guests: [host, me], ...more }));
+      await waitFor(() =>
+        expect(screen.getByLabelText(words.yourName)).toHaveProp('value', 'Omar'),
+      );
+      expect(screen.queryAllByText(words.listedSignedIn)).toHaveLength(notes);
+      expect(screen.queryByText(words.listed)).toBeNull();
+    });
+
     test('a name that was changed on another phone is there after a return to the app, unless the guest has typed one', async () => {
       const listen = jest.mocked(AppState.addEventListener);
       listen.mockClear();

@@ -88,19 +88,19 @@ type ReplyPanelProps = PagePartProps & {
 export function ReplyPanel(props: ReplyPanelProps) {
   const { lang, view, hub, state, signedIn, sent, onSave } = props;
   const [choosing, setChoosing] = useState(false);
-  const { event, mine, undecided, preview, rsvpClosed, locked, lead } = view;
+  const { event, mine, claimable, undecided, preview, rsvpClosed, locked, lead } = view;
   const { busy, faceChosen, counted } = state;
   const form = preview ? BLANK_REPLY : state.form;
   const words = copy[lang];
-  const { avatar, saving, unsaved, listed, countedTwice } = journeyCopy[lang];
+  const { avatar, saving, unsaved, listed, listedSignedIn, countedTwice } = journeyCopy[lang];
   const fixed = busy || locked;
   const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
   const justSaved = sent && unchanged;
   /** A guest who replied in another browser finds an empty form, and would reply again. */
   const isListed = useMemo(
-    () => !mine && !signedIn && !locked && isNameListed(form.name, event.guests),
-    [mine, signedIn, locked, form.name, event.guests],
+    () => !mine && !claimable && !locked && isNameListed(form.name, event.guests),
+    [mine, claimable, locked, form.name, event.guests],
   );
 
   const typeName = (name: string) => {
@@ -178,7 +178,9 @@ export function ReplyPanel(props: ReplyPanelProps) {
           </View>
         </View>
       </View>
-      <LiveRegion arriving={false}>{isListed && <Note lang={lang}>{listed}</Note>}</LiveRegion>
+      <LiveRegion arriving={false}>
+        {isListed && <Note lang={lang}>{signedIn ? listedSignedIn : listed}</Note>}
+      </LiveRegion>
       <View style={[styles.answers, lineStyle(lang)]}>
         {GUEST_STATUSES.map((status) => {
           const selected = !preview && form.status === status;

@@ -17,6 +17,8 @@ export const de: JourneyWords = {
   countedTwice:
     'Hat dich schon jemand mitgezählt? In die andere Antwort gehört dann eine Person weniger.',
   listed: 'Schon auf der Liste. Bist du das? Melde dich an oder nimm den Browser vom letzten Mal.',
+  listedSignedIn:
+    'Schon auf der Liste. Bist du das? Melde dich auch dort an, wo du geantwortet hast.',
   unavailable: 'Dieses Treffen konnte nicht geladen werden',
   retry: tryAgain.de,
   todayMorning: 'Heute Vormittag',

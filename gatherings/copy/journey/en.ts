@@ -14,6 +14,7 @@ export const en = {
   asBefore: '{name}, as before',
   countedTwice: 'Did somebody already count you in? Ask them to take one off their reply.',
   listed: 'Already on the list. If that’s you, log in or use the browser you replied in.',
+  listedSignedIn: 'Already on the list. If that’s you, also log in where you first replied.',
   unavailable: 'Could not load this gathering',
   retry: tryAgain.en,
   todayMorning: 'This morning',

@@ -18,6 +18,7 @@ export const fr: JourneyWords = {
     'Quelqu’un te compte déjà dans sa réponse ? Une personne de moins, et le compte est bon.',
   listed:
     'Déjà sur la liste. Si c’est toi, connecte-toi ou reprends le navigateur de la dernière fois.',
+  listedSignedIn: 'Déjà sur la liste. Si c’est toi, connecte-toi aussi là où tu avais répondu.',
   unavailable: 'Impossible de charger cette soirée',
   retry: tryAgain.fr,
   todayMorning: 'Ce matin',

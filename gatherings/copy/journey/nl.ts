@@ -16,6 +16,7 @@ export const nl: JourneyWords = {
   asBefore: '{name}, zoals eerst',
   countedTwice: 'Heeft iemand je al meegeteld? Laat die er eentje afhalen, dan klopt het aantal.',
   listed: 'Staat al op de lijst. Ben jij dat? Log in, of gebruik de browser van de vorige keer.',
+  listedSignedIn: 'Staat al op de lijst. Ben jij dat? Log ook in waar je eerder hebt geantwoord.',
   unavailable: 'Deze avond kon niet worden geladen',
   retry: tryAgain.nl,
   todayMorning: 'Vanochtend',
