@@ -15,6 +15,9 @@ import {
 type Changes = Record<string, string>;
 
 const application: Changes = {
+  '        PackageList(this).packages.apply {\n': `        PackageList(this).packages.apply {
+          add(0, lumora.TextFields())
+`,
   '    loadReactNative(this)\n': `    lumora.setDefaults(this)
     loadReactNative(this)
 `,
@@ -93,7 +96,9 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     (generated) => {
       const folder = join(generated.modRequest.platformProjectRoot, 'app/src/main/java/lumora');
       mkdirSync(folder, { recursive: true });
-      copyFileSync(join(__dirname, 'Defaults.kt'), join(folder, 'Defaults.kt'));
+      for (const file of ['Defaults.kt', 'TextFields.kt']) {
+        copyFileSync(join(__dirname, file), join(folder, file));
+      }
       return generated;
     },
   ]);
