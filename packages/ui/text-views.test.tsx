@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Dimensions, StyleSheet } from 'react-native';
 
 import { FontScaleProvider } from './font-scale';
+import { fonts } from './palette';
 import { textStyle } from './text';
 import { Text, TextInput } from './text-views';
 
@@ -46,6 +47,22 @@ test('lines grow with their letters, also when the phone’s text size changes',
     [36, 48],
     [24, 40],
   ]);
+});
+
+const headline = { fontFamily: fonts.bold, fontSize: 40, lineHeight: 52 };
+
+test.each([
+  ['a headline with عبد الله', 'محمد عبد الله', headline, 11],
+  ['the same with margins and padding', 'عبد الله', { ...headline, margin: 6, padding: 4 }, 11],
+  ['a headline without marks', 'محمد', headline, 0],
+  ['another font', 'عبد الله', { ...headline, fontFamily: fonts.text }, 0],
+])('the mark over الله has space, but moves nothing: %s', (_, text, style, least) => {
+  const { margin = 0, padding = 0 } = style as { margin?: number; padding?: number };
+  render(<Text style={style}>{text}</Text>);
+  const drawn = StyleSheet.flatten(screen.getByText(text).props.style);
+  const { paddingTop = padding, marginTop = margin } = drawn;
+  expect(paddingTop).toBeGreaterThanOrEqual(least);
+  expect(paddingTop + marginTop).toBeCloseTo(padding + margin);
 });
 
 // A phone draws "Lina 3 · Omar 5" from left to right, unless the line begins with a mark.

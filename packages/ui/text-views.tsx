@@ -25,22 +25,30 @@ import { TypingContext } from './typing';
  */
 const minLineHeight = (font: string | undefined) => (font === fonts.bold ? 1.65 : 1.9);
 
+/** The line height, in the same measure, that leaves space for high marks above the letters. */
+const HIGH_MARKS_LINE = 2;
+
+/** Whether a headline has vowel signs, or the mark that its font draws over الله. */
+const hasHighMarks = (font: string | undefined, text: unknown): boolean =>
+  font === fonts.bold && typeof text === 'string' && /الله|[\u064b-\u0652\u0670]/.test(text);
+
 /**
- * Adds padding below a text whose last line is too low for its letters, and takes it off the
- * margin, so that nothing around the text moves.
+ * Adds padding above or below a text whose lines are too low for its letters, and takes it off the
+ * margin, so that nothing around the text moves. `least` is the line height that they need, as a
+ * multiple of the font size.
  */
-function inkPadding(style: TextStyle): TextStyle | undefined {
-  const { fontFamily, fontSize, lineHeight } = style;
+function inkPadding(style: TextStyle, side: 'Top' | 'Bottom', least: number) {
+  const { fontSize, lineHeight } = style;
   if (fontSize === undefined || lineHeight === undefined) return undefined;
-  const missing = (fontSize * minLineHeight(fontFamily) - lineHeight) / 2;
+  const missing = (fontSize * least - lineHeight) / 2;
   if (missing <= 0) return undefined;
 
-  const padding = Number(style.paddingBottom ?? style.paddingVertical ?? style.padding ?? 0);
-  const margin = Number(style.marginBottom ?? style.marginVertical ?? style.margin ?? 0);
+  const padding = Number(style[`padding${side}`] ?? style.paddingVertical ?? style.padding ?? 0);
+  const margin = Number(style[`margin${side}`] ?? style.marginVertical ?? style.margin ?? 0);
   const pixels = Math.ceil(Math.max(padding, missing) * PixelRatio.get());
   // Android only draws on whole pixels of padding and rounds down, hence the tiny addition.
   const room = (pixels + 0.00005) / PixelRatio.get();
-  return { paddingBottom: room, marginBottom: margin + padding - room };
+  return { [`padding${side}`]: room, [`margin${side}`]: margin + padding - room };
 }
 
 /**
@@ -61,14 +69,16 @@ export function Text(props: ComponentProps<typeof PlainText>) {
       ? props.style
       : enlarge(props.style, fontScale, maxFontSizeMultiplier ?? undefined);
   const style = StyleSheet.flatten(given) ?? {};
-  const room = inkPadding(style);
+  const { fontFamily } = style;
+  const above = hasHighMarks(fontFamily, children) && inkPadding(style, 'Top', HIGH_MARKS_LINE);
+  const below = inkPadding(style, 'Bottom', minLineHeight(fontFamily));
   const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
   const sentence = fixSentenceDirection(children, style.writingDirection);
   return (
     <Drawn
       {...props}
       allowFontScaling={false}
-      style={sentence || room ? [sentence, given, room] : given}
+      style={sentence || above || below ? [sentence, given, above, below] : given}
     >
       {fixLineDirection(
         typeof children === 'string' ? keepMarks(children) : children,
