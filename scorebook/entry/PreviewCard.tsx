@@ -5,7 +5,7 @@ import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games
 import { WholeName } from '@/games/kit/WholeName';
 import { formatSigned } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { sum } from '@/scorebook/engine/entry/form';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
@@ -68,7 +68,7 @@ export function PreviewCard({
               <WholeName
                 letters={12}
                 name={plainName(sheet, seat)}
-                style={[font.text, styles.name, teams && styles.small]}
+                style={[font.text, nameStyle(lang), styles.name, teams && styles.small]}
               />
               <Score signed size={teams ? 15 : 18} testID={`preview-seat-${seat}`} value={delta} />
             </View>
