@@ -1,16 +1,12 @@
-import type { TextStyle } from 'react-native';
-
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 
-const letters =
-  (fontFamily: string, leading: number, color: string) =>
-  (fontSize: number): TextStyle => ({
-    fontFamily,
-    fontSize,
-    lineHeight: Math.round(leading * fontSize),
-    color,
-  });
+const letters = (fontFamily: string, leading: number, color: string) => (fontSize: number) => ({
+  fontFamily,
+  fontSize,
+  lineHeight: Math.round(leading * fontSize),
+  color,
+});
 
 /** The three text styles of the store, each for any font size. */
 export const titleStyle = letters(fonts.bold, 1.42, TABLE.cream);

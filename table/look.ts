@@ -1,5 +1,3 @@
-import type { TextStyle } from 'react-native';
-
 import { hues } from '@/packages/ui/palette';
 
 /** The colours that stay the same in every theme. */
@@ -22,14 +20,14 @@ export const TABLE = {
 export const NIGHT = hues.midnight;
 
 /** Returns the style of glowing letters. */
-export const glowStyle = (color: string, radius: number): TextStyle => ({
+export const glowStyle = (color: string, radius: number) => ({
   textShadowColor: color,
   textShadowRadius: radius,
   textShadowOffset: { width: 0, height: 0 },
 });
 
 /** Coral is too bright for cream letters without a shade under them. */
-export const ON_CORAL: TextStyle = { color: TABLE.cream, ...glowStyle('#7A150C', 4) };
+export const ON_CORAL = { color: TABLE.cream, ...glowStyle('#7A150C', 4) };
 
 /** Makes a text run in the direction of the language, whatever its first letter is. */
 export const withDirectionMark = (text: string, rtl: boolean): string =>

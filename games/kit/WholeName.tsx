@@ -1,12 +1,12 @@
-import type { StyleProp, TextStyle } from 'react-native';
+import type { StyleProp } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
+import { type FittedStyle, Text } from '@/packages/ui/text-views';
 
 type WholeNameProps = {
   name: string;
   /** How many letters fit on one line. A longer name takes two lines if it has several parts. */
   letters?: number;
-  style: StyleProp<TextStyle>;
+  style: StyleProp<FittedStyle>;
 };
 
 /** Shows a name in full. It breaks only at a space or a hyphen, and shrinks otherwise. */

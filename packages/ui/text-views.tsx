@@ -6,6 +6,7 @@ import {
   Text as PlainText,
   // eslint-disable-next-line no-restricted-syntax
   TextInput as PlainInput,
+  type StyleProp,
   type TextStyle,
 } from 'react-native';
 
@@ -60,8 +61,22 @@ function inkLineHeight({ fontFamily, fontSize, lineHeight }: TextStyle): TextSty
   return { lineHeight: Math.ceil(fontSize * minLineHeight(fontFamily)) };
 }
 
+type Sides = 'Horizontal' | 'Left' | 'Right' | 'Start' | 'End';
+
+/**
+ * The style of a text that shrinks to fit: it has no padding and no border at its sides. Android
+ * would fit the letters to the whole width, but draw them between the paddings, without the last
+ * word. Use a margin, or a `View` around the text.
+ */
+export type FittedStyle = TextStyle & {
+  [side in 'padding' | 'borderWidth' | `padding${Sides}` | `border${Sides}Width`]?: never;
+};
+
+type TextProps = ComponentProps<typeof PlainText> &
+  ({ adjustsFontSizeToFit?: false } | { style?: StyleProp<FittedStyle> });
+
 /** The app's `Text`: that of React Native, with enough space for Arabic letters. */
-export function Text(props: ComponentProps<typeof PlainText>) {
+export function Text(props: TextProps) {
   const { allowFontScaling, children, maxFontSizeMultiplier } = props;
   const fontScale = useFontScale();
   const given =

@@ -1,9 +1,9 @@
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, View } from 'react-native';
 
 import { avatarIndexFromId } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { lineStyle, nameFit } from '@/packages/ui/text';
-import { Text } from '@/packages/ui/text-views';
+import { type FittedStyle, Text } from '@/packages/ui/text-views';
 import type { RankedEntry } from '@/progression/board';
 import { Face } from '@/progression/kit/Face';
 import { levelStyles } from '@/progression/kit/looks';
@@ -15,7 +15,7 @@ export function boardName({ name, level }: RankedEntry, lang: Locale): string {
   return name || levelTitle(level, lang);
 }
 
-type BoardNameProps = { lang: Locale; entry: RankedEntry; style: StyleProp<TextStyle> };
+type BoardNameProps = { lang: Locale; entry: RankedEntry; style: StyleProp<FittedStyle> };
 
 /**
  * The name and "(you)" are separate texts, so that "(you)" always follows, whatever the script of

@@ -152,13 +152,15 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
       {shown.news > 0 ? (
         <LiveRegion style={styles.news}>
           {told !== '' && (
-            <Text
-              {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
-              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-              style={styles.told}
-            >
-              {withDirectionMark(told, rtl)}
-            </Text>
+            <View style={styles.plate}>
+              <Text
+                {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
+                maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+                style={styles.told}
+              >
+                {withDirectionMark(told, rtl)}
+              </Text>
+            </View>
           )}
         </LiveRegion>
       ) : (
@@ -223,11 +225,15 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: TABLE.muted,
   },
-  told: {
+  plate: {
+    // The dots of Arabic letters reach out of the line, but the texts around stay in their places.
+    marginBottom: -2.5,
     paddingHorizontal: 9,
+    paddingBottom: 2.5,
     borderRadius: 12,
-    overflow: 'hidden',
     backgroundColor: `${NIGHT}CC`,
+  },
+  told: {
     fontFamily: fonts.text,
     fontSize: 11.5,
     lineHeight: 17,

@@ -76,9 +76,11 @@ export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
         const player = players[chair];
         return (
           <View key={chair} style={[styles.chair, chairPlace(chair, max, width)]}>
-            <Text {...nameFit} {...fixed} style={[styles.name, player && styles.plate]}>
-              {player?.name ?? ''}
-            </Text>
+            <View style={player && styles.plate}>
+              <Text {...nameFit} {...fixed} style={styles.name}>
+                {player?.name ?? ''}
+              </Text>
+            </View>
             {player ? (
               <Avatar
                 id={player.avatarId}
@@ -130,7 +132,15 @@ const styles = StyleSheet.create({
    * The name at the lowest chair overlaps the edge of the disc, and needs a background to be
    * legible there.
    */
-  plate: { paddingHorizontal: 5, borderRadius: 7, backgroundColor: palette.night },
+  plate: {
+    maxWidth: '100%',
+    // The dots of Arabic letters reach out of the line, but the player's face stays in its place.
+    marginBottom: -2.5,
+    paddingHorizontal: 5,
+    paddingBottom: 2.5,
+    borderRadius: 7,
+    backgroundColor: palette.night,
+  },
   face: { width: 48, height: 48, borderRadius: 24, borderWidth: 2 },
   free: {
     alignItems: 'center',

@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   },
   text: {
     flexShrink: 1,
-    paddingHorizontal: 14,
+    marginHorizontal: 14,
     fontFamily: fonts.text,
     fontSize: 13,
     lineHeight: 20,

@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
     backgroundColor: INK.panel,
   },
   hit: { opacity: 0.75 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 24, paddingHorizontal: 6 },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 24, marginHorizontal: 6 },
 });

@@ -136,13 +136,15 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
       <View style={[styles.ring, { backgroundColor: ink, boxShadow: glow }]}>
         <Avatar index={face} size={58} style={styles.face} />
       </View>
-      <Text
-        {...nameFit}
-        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-        style={[font.strong, styles.name, { color: teamInk(team) }]}
-      >
-        {name}
-      </Text>
+      <View style={styles.plate}>
+        <Text
+          {...nameFit}
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          style={[font.strong, styles.name, { color: teamInk(team) }]}
+        >
+          {name}
+        </Text>
+      </View>
     </>
   );
   if (!onSeat) {
@@ -184,15 +186,15 @@ const styles = StyleSheet.create({
   badgeText: { fontSize: 11, lineHeight: 18, color: INK.navy },
   ring: { width: 64, height: 64, padding: 3, borderRadius: 32 },
   face: { backgroundColor: INK.navy },
-  name: {
+  plate: {
     // The background is wider than the seat, so that the letters can use the seat's whole width.
     maxWidth: SEAT.width + 16,
     marginHorizontal: -8,
     paddingHorizontal: 8,
+    // The dots of Arabic letters reach out of the line.
+    paddingBottom: 1.5,
     borderRadius: 12,
-    fontSize: 14,
-    lineHeight: 24,
-    textAlign: 'center',
     backgroundColor: `${INK.navy}B3`,
   },
+  name: { fontSize: 14, lineHeight: 24, textAlign: 'center' },
 });

@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   dividedRight: { borderRightWidth: 1, borderColor: line },
   team: { paddingBottom: 2, borderBottomWidth: 2 },
   cell: { flex: 1, minWidth: 0, alignItems: 'center' },
-  name: { paddingHorizontal: 2, fontSize: 12, lineHeight: 19, textAlign: 'center' },
+  name: { marginHorizontal: 2, fontSize: 12, lineHeight: 19, textAlign: 'center' },
   count: { fontSize: 11, lineHeight: 16, color: INK.muted },
   teamCell: { alignItems: 'center', marginHorizontal: 6, borderTopWidth: 1.5 },
 });
