@@ -110,6 +110,22 @@ describe('while nobody touches the other phones,', () => {
   });
 });
 
+test('a game goes on without a player who has gone home, also if the others only look at it for a minute now and then', async () => {
+  const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar] = seats;
+  for (const seat of [lina, omar]) await seat.act(code, 'vote', { choice: 1 });
+  let { phase } = await lina.look(code, 0);
+  const begin = clock.now;
+  while (phase === 'voting' && clock.now < begin + 60 * MINUTE) {
+    clock.now += 3 * MINUTE;
+    for (let untouched = 0; untouched <= MINUTE; untouched += 10_000) {
+      clock.now += 10_000;
+      ({ phase } = await lina.look(code, untouched));
+    }
+  }
+  expect((clock.now - begin) / MINUTE).toBeLessThan(10);
+});
+
 test('a player whose connection was lost is waited for again as soon as it is back, also without a touch', async () => {
   const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;

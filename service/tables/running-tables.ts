@@ -179,8 +179,9 @@ export class RunningTables {
     const isPaused = this.isPaused(table);
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (isPaused && !isMidTurn) kept.stoppedBy = 'players';
+    // Comes first: players who only look at their phones now and then would seem to have a break.
+    if (isPaused && waitsForPlayers(table)) leaveOutPause(kept, now);
     if (isBreak(table, kept, touchedAt)) kept.waitingSince = now;
-    else if (isPaused && waitsForPlayers(table)) leaveOutPause(kept, now);
     kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
     kept.seen.set(playerId, now);
   }
