@@ -174,11 +174,10 @@ test('at ludo, all phones show whose turn it is before the computer rolls, also 
     const { table } = await seat.look(code);
     return (table as { game: { phase: string } }).game.phase;
   };
-  clock.now += 200;
-  // Another page of Lina's phone, such as the home page, does not show whose turn it is.
-  await lina.glance(code);
+  clock.now += 300;
   expect(await phaseFor(omar)).toBe('roll');
   clock.now += 100;
+  // Lina's phone has not shown yet that Omar's turn is over.
   expect(await phaseFor(lina)).toBe('roll');
   expect(await phaseFor(omar)).toBe('no-move');
 });

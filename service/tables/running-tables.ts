@@ -39,12 +39,6 @@ type Listener = (revision: number) => void;
  */
 const STANDSTILL_MS = 5000;
 
-/**
- * How long the computer waits for phones that have not shown the latest move yet. Only at ludo, it
- * would move sooner than that.
- */
-const SLOW_PHONE_MS = 1000;
-
 export type RunningOptions = {
   now: () => number;
   /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
@@ -383,22 +377,7 @@ export class RunningTables {
   }
 
   private dueAt(table: Table): number | null {
-    if (this.isFullyPaused(table)) return null;
-    const due = nextEventAt(table, this.rulesOf(table.game));
-    const isComputers = due !== null && due === table.botAt?.at;
-    return isComputers ? Math.max(due, this.phonesWaitEnds(table)) : due;
-  }
-
-  /**
-   * Returns when the computer stops waiting for phones that show the table but were not sent its
-   * present revision yet; 0 if there are none.
-   */
-  private phonesWaitEnds(table: Table): number {
-    const { code, players, changedAt = 0 } = table;
-    const isLate = players.some(
-      ({ id }) => !this.repository.hasSentLatest(code, id) && this.repository.isShownTo(table, id),
-    );
-    return isLate ? changedAt + SLOW_PHONE_MS : 0;
+    return this.isFullyPaused(table) ? null : nextEventAt(table, this.rulesOf(table.game));
   }
 
   private presenceAt(table: Table): Presence {

@@ -29,8 +29,6 @@ export type LoadedTable = LastSeen & {
   playElsewhere: Record<string, PlaysElsewhere>;
   /** The view of each player, as far as it has been made for the present revision. */
   views: Map<string, RoomView>;
-  /** The players whose phones were sent the present revision, to show the table itself. */
-  sentTo: Set<string>;
   /** Until when another process runs the table and sends its changes here, or null. */
   lentUntil: number | null;
 };
@@ -148,17 +146,6 @@ export class TableRepository {
     if (!kept) return void this.keep(table);
     kept.table = table;
     kept.views.clear();
-    kept.sentTo.clear();
-  }
-
-  /** Notes that the player's phone is sent the present revision, to show the table itself. */
-  markSent({ code }: Table, playerId: string): void {
-    this.get(code).sentTo.add(playerId);
-  }
-
-  /** Whether the player's phone was sent the table's present revision. */
-  hasSentLatest(code: string, playerId: string): boolean {
-    return this.get(code).sentTo.has(playerId);
   }
 
   /** Notes that the player's phone shows the table itself, rather than the home page. */
@@ -231,7 +218,6 @@ export class TableRepository {
       shown: new Map(),
       playElsewhere: {},
       views: new Map(),
-      sentTo: new Set(),
       lentUntil: null,
     };
     this.kept.set(table.code, kept);

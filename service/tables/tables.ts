@@ -104,7 +104,7 @@ export class Tables {
     const table = newTable(input, opening, this.options.now());
     this.running.add(table, input.requestId);
     this.repository.markShown(table, table.hostId);
-    return this.showTable(table, table.hostId);
+    return this.running.show(table, table.hostId);
   }
 
   /**
@@ -132,7 +132,7 @@ export class Tables {
     this.running.markSeen(found, playerId);
     this.repository.markShown(found, playerId);
     const next = same ?? this.welcome(found, identity, newcomer);
-    return this.showTable(this.running.commit(found, next), playerId);
+    return this.running.show(this.running.commit(found, next), playerId);
   }
 
   private welcome(
@@ -181,7 +181,7 @@ export class Tables {
     const next = extendLife(table, this.options.now());
     const shown =
       next === table ? table : this.tryChange(code, () => this.running.commit(table, next));
-    return this.showTable(shown, playerId);
+    return this.running.show(shown, playerId);
   }
 
   /**
@@ -205,11 +205,11 @@ export class Tables {
     const digest = createHash('sha256').update(JSON.stringify(action)).digest('base64url');
     const before = table.answered.find(({ id }) => id === action.requestId);
     if (before && before.digest !== digest) throw new Refusal('request_conflict');
-    if (before) return this.showTable(table, playerId);
+    if (before) return this.running.show(table, playerId);
 
     const next = this.running.endBreak(this.applyAction(table, playerId, action));
     const answered = [...table.answered, { id: action.requestId, digest }].slice(-KEPT_ANSWERS);
-    return this.showTable(this.running.commit(table, { ...next, answered }), playerId);
+    return this.running.show(this.running.commit(table, { ...next, answered }), playerId);
   }
 
   seatOf(code: string, account: number): RoomPlayer | null {
@@ -386,12 +386,6 @@ export class Tables {
     }
   }
 
-  /** Returns what a phone that shows the table itself is sent. */
-  private showTable(table: Table, playerId: string): RoomView {
-    this.repository.markSent(table, playerId);
-    return this.running.show(table, playerId);
-  }
-
   /**
    * Brings the table up to date and returns it with the player who asks. Their key is checked again
    * after that, because a new deal may have given their chair to a latecomer.
@@ -409,7 +403,7 @@ export class Tables {
     // would stay absent for a while.
     const isBack = this.running.isLent(code) && found.absent.includes(asks);
     // A phone that has not seen the latest move yet gets that first, not already the next one.
-    const early = this.repository.hasSentLatest(code, asks) ? ahead : 0;
+    const early = this.repository.get(code).views.has(asks) ? ahead : 0;
     const table = this.tryChange(code, () =>
       this.running.catchUp(isBack ? this.running.commit(found, found) : found, early),
     );

@@ -19,9 +19,10 @@ import { requireChange } from './cards';
 
 /**
  * The computer rolls sooner than it moves, because there is nothing new to look at. It must still
- * wait for longer than `AHEAD_MS`, or phones would not show whose turn it is before the die falls.
+ * wait for much longer than `AHEAD_MS`, or slow phones would not show whose turn it is before the
+ * die falls.
  */
-const ROLL_DELAY_MS = -500;
+const ROLL_DELAY_MS = -250;
 
 /**
  * How long players see a move, or a roll without one, before the turn ends by itself. The pawn walks
