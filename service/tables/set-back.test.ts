@@ -139,6 +139,18 @@ describe('after the clock was set back, a game goes on', () => {
     expect(longestPause(seen)).toBeLessThan(60);
   });
 
+  test('if its table seemed to have expired while the clock was two days ahead', async () => {
+    const service = await startService();
+    const lina = seatAt(service, 'Lina');
+    const { code } = await lina.open('xo');
+    await seatAt(service, 'Omar').join(code);
+    await lina.act(code, 'start');
+    jest.setSystemTime(Date.now() + 48 * HOUR);
+    expect(await lina.look(code)).toMatchObject({ error: 'expired' });
+    jest.setSystemTime(Date.now() - 48 * HOUR);
+    expect(await lina.look(code)).toMatchObject({ phase: 'voting' });
+  });
+
   test('if only the clock of the rooms service was wrong', async () => {
     const seen = await play('ludo', true, (second, services) => {
       services.roomsAhead = second < 30 ? HOUR : 0;

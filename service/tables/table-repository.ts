@@ -81,6 +81,8 @@ export class TableRepository {
    * would stand still until the clock shows these times again. Call this before a table is used.
    */
   followClock(): void {
+    // A clock that only runs on would be simpler, but it would stay ahead of the dates on which tables
+    // expire, and of the rooms services.
     const by = this.readSetBack();
     if (by === 0) return;
     this.startedAt -= by;
