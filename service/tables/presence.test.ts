@@ -123,7 +123,23 @@ test('a game goes on without a player who has gone home, also if the others only
       ({ phase } = await lina.look(code, untouched));
     }
   }
-  expect((clock.now - begin) / MINUTE).toBeLessThan(10);
+  expect((clock.now - begin) / MINUTE).toBeLessThan(15);
+});
+
+test('after a dinner for which everybody put the phone away, who returns last has two minutes for it', async () => {
+  const { code, seats, clock } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  for (const seat of [lina, omar]) await seat.act(code, 'vote', { choice: 1 });
+  const lookFor = async (seconds: number, ...present: Seat[]) => {
+    for (let passed = 0; passed < seconds; passed += 10) {
+      clock.now += 10_000;
+      for (const seat of present) await seat.look(code, 0);
+    }
+  };
+  await lookFor(110, ...seats);
+  clock.now += 30 * MINUTE;
+  await lookFor(110, lina, omar);
+  expect(await salma.act(code, 'vote', { choice: 1 })).toMatchObject({ received: 3 });
 });
 
 test('a player whose connection was lost is waited for again as soon as it is back, also without a touch', async () => {

@@ -35,8 +35,9 @@ export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOW
 /**
  * A game without clocks waits two minutes for players whose phones no longer show it, then goes on
  * without them. If it still stands still a minute later, the players have a break: the game passes
- * over no further player until one of them touches a phone. Then the two minutes begin anew. Time in
- * which no phone shows the game does not count.
+ * over no further player until one of them touches a phone. Then the two minutes begin anew. They
+ * also do after a pause in which no phone showed the game, if everybody had been there before it. Any
+ * other pause does not count.
  */
 const PATIENCE_MS = 2 * 60_000;
 
@@ -75,11 +76,16 @@ export const isBreak = (
   waitsForPlayers(table) &&
   Math.max(waitingSince + PATIENCE_MS, touchedAt) + SILENCE_MS.playing <= now;
 
-/** Leaves out the time since a phone last showed the game: no player has been waiting since then. */
-export function leaveOutPause(lastSeen: LastSeen, now: number): void {
+/**
+ * Leaves out the time since a phone last showed the game: no player has been waiting since then. If
+ * everybody was there before, they have had a break together, and get the whole two minutes again.
+ */
+export function leaveOutPause(table: Table, lastSeen: LastSeen, now: number): void {
   const { seen, waitingSince } = lastSeen;
+  const isMissing = (id: string) =>
+    !table.absent.includes(id) && (seen.get(id) ?? 0) < waitingSince;
   const pause = now - Math.max(waitingSince, ...seen.values());
-  lastSeen.waitingSince += pause;
+  lastSeen.waitingSince = expectedIds(table).some(isMissing) ? waitingSince + pause : now;
   for (const [id, at] of seen) seen.set(id, at + pause);
 }
 

@@ -174,7 +174,7 @@ export class RunningTables {
     const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), now);
     if (isPaused && !isMidTurn) kept.stoppedBy = 'players';
     // Comes first: players who only look at their phones now and then would seem to have a break.
-    if (isPaused && waitsForPlayers(table)) leaveOutPause(kept, now);
+    if (isPaused && waitsForPlayers(table)) leaveOutPause(table, kept, now);
     if (isBreak(table, kept, touchedAt)) kept.waitingSince = now;
     kept.touchedAt = Math.max(kept.touchedAt, touchedAt);
     kept.seen.set(playerId, now);
