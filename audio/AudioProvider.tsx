@@ -17,7 +17,7 @@ import { audioDeviceStore } from './preferences';
 
 export type AudioControls = AudioState & {
   change: AppAudio['choose'];
-} & Pick<AppAudio, 'arm' | 'emit' | 'scene' | 'toggleMute' | 'observe' | 'resetEvents'>;
+} & Pick<AppAudio, 'arm' | 'emit' | 'scene' | 'pause' | 'toggleMute' | 'observe' | 'resetEvents'>;
 
 const AudioContext = createContext<AudioControls | null>(null);
 
@@ -38,8 +38,8 @@ export function AudioProvider({
   useEffect(() => (active ? audio.start() : undefined), [active, audio]);
 
   const controls = useMemo<AudioControls>(() => {
-    const { choose, arm, emit, scene, toggleMute, observe, resetEvents } = audio;
-    return { ...state, change: choose, arm, emit, scene, toggleMute, observe, resetEvents };
+    const { choose, arm, emit, scene, pause, toggleMute, observe, resetEvents } = audio;
+    return { ...state, change: choose, arm, emit, scene, pause, toggleMute, observe, resetEvents };
   }, [audio, state]);
   return <AudioContext value={controls}>{children}</AudioContext>;
 }

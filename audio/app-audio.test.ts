@@ -144,6 +144,21 @@ test('muted music stays silent while the player leaves the table, and plays at t
   stop();
 });
 
+test('music pauses while its table cannot be shown', async () => {
+  const { audio, music, stop } = app();
+  await settled();
+  audio.scene('trix', 'playing', 'trix:AB');
+  audio.arm();
+  music.mockClear();
+  audio.pause();
+  // The player touches the page that offers the way back to the table.
+  audio.arm();
+  expect(music).not.toHaveBeenCalled();
+  audio.scene('trix', 'playing', 'trix:AB');
+  expect(music).toHaveBeenCalledTimes(1);
+  stop();
+});
+
 test('what happened at a table while the app was in the background makes no sound', async () => {
   const { audio, effect, foreground } = app();
   await settled();

@@ -116,6 +116,9 @@ export class AppAudio extends Observable<AudioState> {
     this.session?.setScene(game, phase, table);
   };
 
+  /** Stops the music while a table cannot be shown. Unlike a new scene, this does not end a mute. */
+  readonly pause = (): void => this.scene(this.current.game, 'lobby', this.current.table);
+
   /** Plays the sounds for what has happened at the table since the previous view. */
   readonly observe = (view: AudioView): void => {
     for (const { event, key } of this.tracker.observe(view)) this.emit(event, key);

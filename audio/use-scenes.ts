@@ -49,12 +49,12 @@ type RoomAudio = { game: string | null; hasView: boolean; phase?: string; isAway
  * itself.
  */
 export function useRoomAudio({ game, hasView, phase, isAway }: RoomAudio): void {
-  const scene = useAudio()?.scene;
+  const { scene, pause } = useAudio() ?? {};
   useEffect(() => {
-    // After a look at another app, the table is loaded again. Its music must stay muted.
-    if (isAway) return;
     const cardTable = game !== null && CARD_TABLES.includes(game);
-    if (phase === 'closed' || !cardTable) scene?.(null, 'playing');
+    // After a look at another app, the table is loaded again. Music that was muted must stay so.
+    if (isAway && !hasView) pause?.();
+    else if (phase === 'closed' || !cardTable) scene?.(null, 'playing');
     else if (!hasView) scene?.(game, 'lobby', `setup:${game}`);
-  }, [scene, game, hasView, phase, isAway]);
+  }, [scene, pause, game, hasView, phase, isAway]);
 }

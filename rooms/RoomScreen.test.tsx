@@ -9,6 +9,7 @@ import { AppAudio } from '@/audio/app-audio';
 import { DEFAULT_AUDIO } from '@/audio/preferences';
 import { PEOPLE_ONLY } from '@/contracts/table/action';
 import { colorTable } from '@/contracts/table/test-views';
+import { roomView } from '@/contracts/table/view';
 import { writeCopy } from '@/games/write/copy';
 import { watchForeground } from '@/platform/app-state';
 import { MemoryStore } from '@/platform/memory-store';
@@ -202,6 +203,7 @@ describe('a phone that wakes up before it has a connection', () => {
 
 test.each([
   ['trix', viewOf()],
+  ['color-cards', roomView.parse(colorTable)],
   ['shedding', sheddingRoom],
 ] as const)('muted music stays muted after a look at another app: %s', async (game, view) => {
   const { answers } = mockService;

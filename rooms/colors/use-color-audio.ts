@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useAudio } from '@/audio/AudioProvider';
-import { useTableMusic } from '@/audio/use-scenes';
+import { useTableScene } from '@/audio/use-scenes';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { useClockTicks } from '@/table/audio/use-clock-ticks';
@@ -68,7 +68,7 @@ export function useColorAudio(
   const { code, selfId, turnClock } = room;
   const audio = useAudio();
   const scene = intro ? 'intro' : phase === 'playing' ? 'playing' : 'result';
-  useTableMusic('color-cards', scene, `color-cards:${code}`);
+  useTableScene('color-cards', scene, `color-cards:${code}`);
 
   const heard = !concealed && audio?.foreground === true;
   useClockTicks(room, heard && phase === 'playing' && turnClock?.playerId === selfId);
