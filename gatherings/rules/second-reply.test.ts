@@ -32,6 +32,12 @@ test.each([
   expect(reply).toMatchObject({ name: 'Both', avatarId: 4, ...both });
 });
 
+test('a mother who types her three children joins the reply of one with two', () => {
+  const mona = { ...omar, name: 'Mona', adults: 1, kids: 2 };
+  const reply = addToReply(mona, { ...formOf(mona), name: 'Sara', kids: '3' }, 'Both');
+  expect(reply).toMatchObject({ adults: '2', kids: '5' });
+});
+
 test.each([
   ['only he comes', {}, named('Salma', { status: 'no' })],
   ['only she comes', { status: 'no' }, named('Salma')],

@@ -22,11 +22,13 @@ export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyF
     adults: adults === saved.adults ? named : adults,
     kids: kids === saved.kids ? 0 : kids,
   };
-  // A user who has added one person to the number of a whole family has counted them all.
+  // A user who has added one person to the number of a whole family has counted them all, unless
+  // there would be fewer adults than names.
   const family = saved.adults + saved.kids;
   const isForAll =
     family > 2 &&
     adults + kids === family + named &&
+    adults >= countAdultsNamed(saved.name) + named &&
     (adults === saved.adults || kids === saved.kids);
   const total = isForAll
     ? { adults, kids }
