@@ -11,6 +11,14 @@ export const changa = 'node_modules/@expo-google-fonts/changa/700Bold/Changa_700
 /** The type of a lookup that draws several characters as one glyph. */
 const LIGATURES = 4;
 
+/**
+ * Where the glyph of الله draws its shadda and, above that, its small alif. The flag before a part of
+ * a glyph tells whether another part follows.
+ */
+const SHADDA = Buffer.from([986 >> 8, 986 & 255, 0, 150]);
+const ALIF = Buffer.from([1115 >> 8, 1115 & 255, 418 >> 8, 418 & 255]);
+const MORE_PARTS = 0x20;
+
 /** What the numbers of a whole font add up to. */
 const FONT_SUM = 0xb1b0afba;
 
@@ -41,28 +49,40 @@ function findLookups(table: Buffer): number[] {
 
 /**
  * Returns Changa without the glyphs that draw a shadda and a vowel, or a hamza and a vowel, as one:
- * they take the space of a letter, which tears words such as "همًّا" apart.
+ * they take the space of a letter, which tears words such as "همًّا" apart. Also leaves out the small
+ * alif over الله, which is so high that it would touch the line above.
  */
-async function separateMarks(): Promise<Buffer> {
+async function changeMarks(): Promise<Buffer> {
   const font = await readFile(changa);
   /** Returns a table, and its entry in the list at the beginning of the font. */
   const find = (name: string) => {
     const entry = font.subarray(font.indexOf(name));
     const start = entry.readUInt32BE(8);
-    return { entry, table: font.subarray(start, start + entry.readUInt32BE(12)) };
+    // Each table begins at a multiple of four, after zeros.
+    const length = Math.ceil(entry.readUInt32BE(12) / 4) * 4;
+    return { entry, table: font.subarray(start, start + length) };
   };
 
   const { entry, table } = find('GSUB');
   const ligatures = findLookups(table).filter((at) => table.readUInt16BE(at) === LIGATURES);
-  if (ligatures.length !== 1) throw new Error(`${changa} is not the font that this script knows.`);
+  const glyphs = find('glyf');
+  const shadda = glyphs.table.indexOf(SHADDA);
+  if (ligatures.length !== 1 || glyphs.table.indexOf(ALIF) !== shadda + 8) {
+    throw new Error(`${changa} is not the font that this script knows.`);
+  }
   // The lookup stays, as others are found by their place in the list, but it has no subtables.
   table.writeUInt16BE(0, ligatures[0] + 4);
 
-  entry.writeUInt32BE(sumOf(table), 4);
+  const flags = shadda - 4;
+  glyphs.table.writeUInt16BE(glyphs.table.readUInt16BE(flags) & ~MORE_PARTS, flags);
+
+  for (const changed of [{ entry, table }, glyphs]) {
+    changed.entry.writeUInt32BE(sumOf(changed.table), 4);
+  }
   const head = find('head').table;
   head.writeUInt32BE(0, 8);
   head.writeUInt32BE((FONT_SUM - sumOf(font)) >>> 0, 8);
   return font;
 }
 
-export const font: Picture[] = [{ file: 'assets/Changa_700Bold.ttf', draw: separateMarks }];
+export const font: Picture[] = [{ file: 'assets/Changa_700Bold.ttf', draw: changeMarks }];
