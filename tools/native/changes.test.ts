@@ -22,10 +22,10 @@ test('the Android project that this version of Expo generates can take all chang
   expect(read('java/com/helloworld/MainApplication.kt')).toMatch(
     /\n {4}lumora\.setDefaults\(this\)\n {4}loadReactNative\(this\)\n/,
   );
-  expect(read('java/lumora/TextFields.kt')).toMatch(/^package lumora\n[^]*^class TextFields : /m);
+  expect(read('java/lumora/TextViews.kt')).toMatch(/^package lumora\n[^]*^class TextViews : /m);
   // React Native's own text fields would win from any later place.
   expect(read('java/com/helloworld/MainApplication.kt')).toMatch(
-    /\n {8}PackageList\(this\)\.packages\.apply \{\n {10}add\(0, lumora\.TextFields\(\)\)\n/,
+    /\n {8}PackageList\(this\)\.packages\.apply \{\n {10}add\(0, lumora\.TextViews\(\)\)\n/,
   );
   expect(read('java/com/helloworld/MainActivity.kt')).toMatch(
     /^import android.content.Intent\n[^]* fun onNewIntent\([^]* fun onCreate\([^]* intent.data = null\n[^]* super.onCreate\(/m,

@@ -16,7 +16,7 @@ type Changes = Record<string, string>;
 
 const application: Changes = {
   '        PackageList(this).packages.apply {\n': `        PackageList(this).packages.apply {
-          add(0, lumora.TextFields())
+          add(0, lumora.TextViews())
 `,
   '    loadReactNative(this)\n': `    lumora.setDefaults(this)
     loadReactNative(this)
@@ -96,7 +96,7 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     (generated) => {
       const folder = join(generated.modRequest.platformProjectRoot, 'app/src/main/java/lumora');
       mkdirSync(folder, { recursive: true });
-      for (const file of ['Defaults.kt', 'TextFields.kt']) {
+      for (const file of ['Defaults.kt', 'TextViews.kt']) {
         copyFileSync(join(__dirname, file), join(folder, file));
       }
       return generated;
