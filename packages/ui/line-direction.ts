@@ -1,6 +1,49 @@
 import { createElement, Fragment, type ReactNode } from 'react';
 
 const FROM_THE_RIGHT = '\u200f';
+const FROM_THE_LEFT = '\u200e';
+/** The marks at the beginning and end of a part with a direction of its own. */
+const [BEGIN, END] = ['\u2068', '\u2069'];
+const MARK = /([\u2066-\u2069])/;
+const ARABIC = /[\u200f\p{Script=Arabic}]/u;
+
+/** Splits a text into what lies outside of marked parts, and, at each second place, such a part. */
+function splitAtMarks(text: string): string[] {
+  const parts = [''];
+  let depth = 0;
+  for (const piece of text.split(MARK)) {
+    if (piece === END) depth -= 1;
+    // Marks may lie within others.
+    if (MARK.test(piece) && depth === 0) parts.push('');
+    else parts[parts.length - 1] += piece;
+    if (MARK.test(piece) && piece !== END) depth += 1;
+  }
+  return parts;
+}
+
+/** Whether the first letter outside of marked parts is Arabic, from which a phone takes the direction. */
+const isFromTheRight = (parts: readonly string[]): boolean =>
+  /^[^\p{L}\u200e\u200f]*[\u200f\p{Script=Arabic}]/u.test(
+    parts.filter((_, index) => index % 2 === 0).join(''),
+  );
+
+/**
+ * Leaves marks only around what runs against the text. Up to Android 15, any others may put the
+ * parts of a later line into a wrong order.
+ */
+function dropNeedlessMarks(text: string): string {
+  const parts = splitAtMarks(text);
+  const fromTheRight = isFromTheRight(parts);
+  const side = fromTheRight ? FROM_THE_RIGHT : FROM_THE_LEFT;
+  return parts
+    .map((part, index) => {
+      if (index % 2 === 0) return part;
+      const isAgainst = isFromTheRight(splitAtMarks(part)) !== fromTheRight;
+      const [begin, end] = isAgainst ? [BEGIN, END] : [side, side];
+      return begin + dropNeedlessMarks(part) + end;
+    })
+    .join('');
+}
 
 /**
  * Puts a mark before Arabic lines, as Android takes the direction of a line from its first letter,
@@ -8,10 +51,13 @@ const FROM_THE_RIGHT = '\u200f';
  * would run from left to right.
  */
 export function fixLineDirection(children: ReactNode, direction?: string): ReactNode {
-  if (direction !== 'rtl' || children === '' || children == null) return children;
-  return typeof children === 'string'
-    ? FROM_THE_RIGHT + children
-    : createElement(Fragment, null, FROM_THE_RIGHT, children);
+  if (children === '' || children == null) return children;
+  const mark = direction === 'rtl' ? FROM_THE_RIGHT : '';
+  if (typeof children === 'string') {
+    const text = mark + children;
+    return MARK.test(text) && ARABIC.test(text) ? dropNeedlessMarks(text) : text;
+  }
+  return mark ? createElement(Fragment, null, mark, children) : children;
 }
 
 /**
