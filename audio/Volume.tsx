@@ -38,7 +38,7 @@ export function Volume({ lang, label, value, onChange, testID, disabled = false 
   );
 
   return (
-    <View style={disabled && styles.disabled}>
+    <View needsOffscreenAlphaCompositing style={disabled && styles.disabled}>
       <View style={[styles.header, lineStyle(lang)]}>
         <Text style={[ui.body, textStyle(lang)]}>{label}</Text>
         <Text style={styles.percent}>{`${percent}%`}</Text>

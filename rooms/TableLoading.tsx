@@ -116,7 +116,7 @@ function SettingUp({
 
   return (
     <View style={styles.middle}>
-      <Moving by={pulse} frames={between(0.75, 1)}>
+      <Moving by={pulse} frames={between(0.75, 1)} needsOffscreenAlphaCompositing>
         <LiveRegion arriving style={[styles.pill, lineStyle(rtl), failed && styles.failed]}>
           {!failed && (
             <View aria-hidden style={styles.dots}>

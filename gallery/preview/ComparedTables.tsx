@@ -127,7 +127,7 @@ type SideProps = {
 
 function Side({ name, side, opacity }: SideProps) {
   return (
-    <Animated.View style={[styles.side, { [side]: 10, opacity }]}>
+    <Animated.View needsOffscreenAlphaCompositing style={[styles.side, { [side]: 10, opacity }]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={labelStyle(11)}>
         {name}
       </Text>

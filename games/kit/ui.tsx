@@ -111,7 +111,10 @@ export function GameChoices<Value extends string | number>({
   disabled = false,
 }: GameChoicesProps<Value>) {
   return (
-    <View style={[styles.choices, lineStyle(lang), disabled && styles.disabledChoices]}>
+    <View
+      needsOffscreenAlphaCompositing
+      style={[styles.choices, lineStyle(lang), disabled && styles.disabledChoices]}
+    >
       {options.map(({ value, label, art }) => {
         const selected = value === chosen;
         return (

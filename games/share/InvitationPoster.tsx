@@ -10,7 +10,7 @@ import { lineStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
 import { posterTime } from './dates';
-import { lineSize, POSTER_INK, PosterText } from './poster-kit';
+import { FaintText, lineSize, POSTER_INK, PosterText } from './poster-kit';
 import { Qr } from './Qr';
 
 /** Two occasions have no icon of their own. */
@@ -59,9 +59,7 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         >
           {time}
         </PosterText>
-        <PosterText size={story ? 22 : 19} style={{ color: `${POSTER_INK.cream}CC` }}>
-          {city}
-        </PosterText>
+        <FaintText size={story ? 22 : 19}>{city}</FaintText>
       </View>
       <LinearGradient
         colors={[hues.foam, POSTER_INK.mint]}

@@ -8,7 +8,7 @@ import { lineStyle } from '@/packages/ui/text';
 
 import { posterDate } from './dates';
 import { nightMemoryCopy } from './night-memory-copy';
-import { lineSize, POSTER_INK, PosterFace, PosterText, WebHost } from './poster-kit';
+import { FaintText, lineSize, POSTER_INK, PosterFace, PosterText, WebHost } from './poster-kit';
 import type { NightMemoryShareData } from './share-data';
 
 const MAX_FACES = 8;
@@ -42,12 +42,9 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
           {words.heading}
         </PosterText>
         <PosterText size={name.length > 30 ? 30 : 40}>{name}</PosterText>
-        <PosterText
-          size={story ? 20 : 16}
-          style={{ fontFamily: fonts.text, color: `${POSTER_INK.cream}CC` }}
-        >
+        <FaintText size={story ? 20 : 16} style={{ fontFamily: fonts.text }}>
           {posterDate(startsAt, timezone, lang)}
-        </PosterText>
+        </FaintText>
         <View
           style={[
             lineStyle(lang),

@@ -6,6 +6,7 @@ import {
   type StyleProp,
   StyleSheet,
   type TextStyle,
+  View,
 } from 'react-native';
 
 import { webHost } from '@/contracts/web-hosts';
@@ -89,6 +90,15 @@ export function PosterText({ size, style, children }: PosterTextProps) {
   );
 }
 
+/** A line of less importance, through which the picture behind it shines a little. */
+export function FaintText(props: PosterTextProps) {
+  return (
+    <View needsOffscreenAlphaCompositing style={styles.faint}>
+      <PosterText {...props} />
+    </View>
+  );
+}
+
 /**
  * Returns the size, at most `largest`, at which a text stays on one line: on average, a letter is at
  * most half as wide as it is high.
@@ -109,5 +119,7 @@ export function WebHost({ size, style }: { size: number; style?: StyleProp<TextS
 
 const styles = StyleSheet.create({
   text: { fontFamily: fonts.bold, color: POSTER_INK.cream, textAlign: 'center' },
+  // Android cuts off what reaches out of a half transparent view: the dots below the last line.
+  faint: { marginBottom: -6, paddingBottom: 6, opacity: 0.8 },
   link: { writingDirection: 'ltr' },
 });

@@ -205,7 +205,10 @@ export function ReplyPanel(props: ReplyPanelProps) {
           );
         })}
       </View>
-      <View style={[styles.numbers, lineStyle(lang), form.status === 'no' && styles.uncounted]}>
+      <View
+        needsOffscreenAlphaCompositing
+        style={[styles.numbers, lineStyle(lang), form.status === 'no' && styles.uncounted]}
+      >
         {number('adults', (adults) => hub.replyEditor.countAdults(adults))}
         {number('kids', (kids) => hub.replyEditor.type({ kids }))}
       </View>

@@ -124,7 +124,10 @@ const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberT
   const clock = timeZone && wallClock(now, lang, timeZone, false);
   const accent = game ? palette.mint : presence === 'onTheWay' && dots.onTheWay;
   return (
-    <View style={[styles.member, isHost && styles.host, presence === 'notYet' && styles.absent]}>
+    <View
+      needsOffscreenAlphaCompositing
+      style={[styles.member, isHost && styles.host, presence === 'notYet' && styles.absent]}
+    >
       <View>
         <GuestFace avatarId={avatarId} ring={guestRings[color]} size={48} />
         <View style={[styles.dot, { backgroundColor: dots[presence] }]} />

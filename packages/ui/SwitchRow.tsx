@@ -59,7 +59,8 @@ export function SwitchRow(props: SwitchRowProps) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 44, alignItems: 'center', gap: 12 },
-  disabled: { opacity: 0.5 },
+  // Android cuts off what reaches out of a half transparent view: the dots below the last line.
+  disabled: { marginBottom: -2, paddingBottom: 2, opacity: 0.5 },
   words: { flex: 1 },
   label: { fontFamily: fonts.label, fontSize: 15, lineHeight: 24, color: palette.cream },
   title: { fontFamily: fonts.bold },

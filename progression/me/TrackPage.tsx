@@ -92,6 +92,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
             <View key={step.key} style={[styles.step, lineStyle(lang)]}>
               <Rail index={index} steps={steps} />
               <View
+                needsOffscreenAlphaCompositing
                 style={[
                   styles.card,
                   { borderColor: border },

@@ -91,7 +91,11 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
       </ScrollIntoView>
       <View style={[styles.players, lineStyle(lang)]}>
         {room.players.map(({ id, name, avatarId }, seat) => (
-          <View key={id} style={[styles.player, !party.alive[seat] && styles.out]}>
+          <View
+            key={id}
+            needsOffscreenAlphaCompositing
+            style={[styles.player, !party.alive[seat] && styles.out]}
+          >
             <Face id={avatarId} ring={palette.line} size={48} />
             <WholeName name={name} style={styles.name} />
             <Text {...nameFit} style={styles.name}>

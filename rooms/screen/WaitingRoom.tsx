@@ -194,7 +194,11 @@ type Guests = NonNullable<TableScreen['opening']['gathering']>['guests'];
 function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
   const coming = guests.filter(({ status }) => status === 'coming').length;
   const faces = asPlayers(guests).map(({ id, name, avatarId, status }) => (
-    <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>
+    <View
+      key={id}
+      needsOffscreenAlphaCompositing
+      style={[styles.guest, status !== 'coming' && styles.faded]}
+    >
       <Avatar id={avatarId} size={44} />
       <Text {...nameFit} style={styles.name}>
         {name}

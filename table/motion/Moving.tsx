@@ -62,7 +62,10 @@ type MovingProps = PropsWithChildren<{
   phase?: number;
   style?: StyleProp<ViewStyle>;
 }> &
-  Pick<ViewProps, 'accessible' | 'aria-hidden' | 'aria-label' | 'onLayout'>;
+  Pick<
+    ViewProps,
+    'accessible' | 'aria-hidden' | 'aria-label' | 'needsOffscreenAlphaCompositing' | 'onLayout'
+  >;
 
 /**
  * A view that goes through the frames as `by` advances. The phone animates it natively, without
