@@ -7,6 +7,7 @@ import { PartIcon } from '@/gallery/glyphs';
 import type { SetPart } from '@/gallery/set-parts';
 import { shopWords } from '@/gallery/shop-copy';
 import { labelStyle as letters, proseStyle, titleStyle } from '@/gallery/text-styles';
+import { FramedGradient } from '@/packages/ui/FramedGradient';
 import { labelFit, lineStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
@@ -56,7 +57,7 @@ function Swatch({ id, part, lang }: SwatchProps) {
   switch (part) {
     case 'felt':
       return (
-        <LinearGradient
+        <FramedGradient
           colors={[felt.tint[0], felt.tint[2]]}
           locations={[0.3, 1]}
           style={[styles.oval, { borderWidth: 2.5, borderColor: rim.colors[1] }]}

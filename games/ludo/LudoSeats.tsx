@@ -1,10 +1,10 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
+import { FramedGradient } from '@/packages/ui/FramedGradient';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -32,7 +32,7 @@ export const LudoSeats = memo(function LudoSeats({
         const color = game.colors[seat];
         const home = game.pieces[seat].filter((progress) => progress === HOME).length;
         return (
-          <LinearGradient
+          <FramedGradient
             key={id}
             colors={seatShades[color]}
             style={[
@@ -52,7 +52,7 @@ export const LudoSeats = memo(function LudoSeats({
             <Text {...nameFit} style={[gameStyles.chipLabel, styles.name]}>
               {name}
             </Text>
-          </LinearGradient>
+          </FramedGradient>
         );
       })}
     </View>

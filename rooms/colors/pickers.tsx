@@ -1,8 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { CardColor } from '@/contracts/table/color-cards';
+import { FramedGradient } from '@/packages/ui/FramedGradient';
 import { Modal } from '@/packages/ui/Modal';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -76,13 +76,13 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
               role="button"
               style={({ pressed }) => [styles.tile, pressed && styles.pressedTile]}
             >
-              <LinearGradient
+              <FramedGradient
                 colors={[from, to]}
                 style={[styles.ground, lineStyle(rtl), { borderColor: edge }]}
               >
                 <ColorShape color={color} fill={`${ink}33`} size={26} stroke={ink} />
                 <Text style={[styles.color, { color: ink }]}>{words.colors[color]}</Text>
-              </LinearGradient>
+              </FramedGradient>
             </Press>
           );
         })}

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +8,7 @@ import type { TawlaSnapshot } from '@/games/tawla/record';
 import { pipCount } from '@/games/tawla/rules/board';
 import { computerSeat } from '@/games/tawla/session';
 import { Avatar } from '@/packages/ui/Avatar';
+import { FramedGradient } from '@/packages/ui/FramedGradient';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -51,7 +51,7 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
     </Text>
   );
   return (
-    <LinearGradient
+    <FramedGradient
       colors={shades[seat]}
       style={[styles.card, lineStyle(lang), inTurn && styles.inTurn]}
     >
@@ -71,7 +71,7 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
         </View>
       </View>
       {!compact && score}
-    </LinearGradient>
+    </FramedGradient>
   );
 }
 
