@@ -8,7 +8,7 @@ import { fonts } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP, red } from '@/table/cards/names';
-import { FACE_TOP, seatHeight, tableFaceSize, type TableSide } from '@/table/geometry';
+import { seatHeight, tableFaceSize, type TableSide } from '@/table/geometry';
 import { glowStyle, NIGHT, TABLE } from '@/table/look';
 
 import { PlateChip, TakenChip } from './chips';
@@ -112,7 +112,7 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  seat: { alignItems: 'center', paddingTop: FACE_TOP, pointerEvents: 'box-none' },
+  seat: { alignItems: 'center', pointerEvents: 'box-none' },
   chips: { flexWrap: 'wrap', justifyContent: 'center', gap: 3, marginTop: 3 },
   // Above all buttons on the felt, and to the left of the clock's seconds. The other side is left
   // free for the player's speech bubble.
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   // Takes no room of its own: the text comes and goes with each move, and the table must not move
-  // with it.
+  // with it. The seat has no padding, because phones would leave it out of the 100%.
   below: { position: 'absolute', top: '100%', paddingTop: 2, pointerEvents: 'none' },
   thinking: {
     fontFamily: fonts.text,

@@ -6,7 +6,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-import { clockCorner, type TableSide } from '@/table/geometry';
+import { clockCorner, FACE_TOP, type TableSide } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
@@ -29,7 +29,7 @@ export function TableFace({ seat, place, size }: TableFaceProps) {
   const { avatarId, tone, active = false, clock, crown, badge } = seat;
   const hue = tone === 'them' ? 'coral' : 'mint';
   return (
-    <View style={{ width: size, height: size }}>
+    <View style={{ width: size, height: size, marginTop: FACE_TOP }}>
       {clock && <ClockRing clock={clock} corner={clockCorner(place)} face={size} />}
       {active && !clock && <Pulse color={TABLE[hue]} size={size + 12} />}
       <View aria-hidden>
