@@ -185,15 +185,8 @@ const styles = StyleSheet.create({
   },
   opened: { borderColor: TABLE.mint },
   pressed: { opacity: 0.85 },
-  cover: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    bottom: 0,
-    width: '100%',
-    height: '100%',
-  },
+  // `auto`, or the picture has its own size. Phones would leave the card's padding out of 100%.
+  cover: { ...StyleSheet.absoluteFill, width: 'auto', height: 'auto' },
   tag: { position: 'absolute', top: 10, left: 10, right: 10 },
   panel: { backgroundColor: '#171B40' },
   close: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -203,7 +203,11 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
         style={StyleSheet.absoluteFill}
       />
       {!light && (
-        <LinearGradient colors={[`${deep}00`, deep]} locations={[0, 0.4]} style={styles.foot} />
+        <LinearGradient
+          colors={[`${deep}00`, deep]}
+          locations={[0.34, 0.6]}
+          style={StyleSheet.absoluteFill}
+        />
       )}
       <View style={styles.shine} />
       <View style={[styles.art, { width: art, height: art }]}>
@@ -314,7 +318,6 @@ const styles = StyleSheet.create({
     height: 2,
     backgroundColor: 'rgba(255, 255, 255, 0.45)',
   },
-  foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '66%' },
   art: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   facts: { flexGrow: 1, justifyContent: 'flex-end', marginTop: 6 },
   // The margin leaves room for Arabic letters, which reach below their line.

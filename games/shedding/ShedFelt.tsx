@@ -129,7 +129,8 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     overflow: 'hidden',
   },
-  cover: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  // `auto`, or the picture has its own size. Phones would leave the felt's padding out of 100%.
+  cover: { ...StyleSheet.absoluteFill, width: 'auto', height: 'auto' },
   piles: { flexGrow: 1, flexShrink: 1, alignItems: 'center', justifyContent: 'center', gap: 26 },
   pile: { alignItems: 'center', gap: LABEL_GAP },
   cards: { alignItems: 'center', justifyContent: 'center' },
