@@ -252,7 +252,9 @@ test('who has asked for a chair and gone home is led back once they are seated, 
   });
   let answer: object = waits('pending');
   const { tables, sitDown, start } = device({
-    [`GET /api/play/rooms/${late}`]: () => [200, answer],
+    // Arrives in a later millisecond than the answer for the other table, as any real one does.
+    [`GET /api/play/rooms/${late}`]: () =>
+      new Promise((resolve) => setTimeout(resolve, 2, [200, answer])),
   });
   const offered = async (home = tables) => {
     await home.refreshActiveTable();
