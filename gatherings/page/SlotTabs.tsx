@@ -23,7 +23,7 @@ export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
   const fontSize = isNarrow(useWindowDimensions().width) ? 13 : 14;
   const words = nuvraPageCopy[lang];
   // All tabs have letters of the same size.
-  const largest = wordScale(NUVRA_SLOTS.map((slot) => words[labels[slot]]).join(' '), 10);
+  const largest = wordScale(NUVRA_SLOTS.map((slot) => words[labels[slot]]).join(' '), 9);
   return (
     <View aria-label={words.slots} role="tablist" style={[styles.strip, lineStyle(lang)]}>
       {NUVRA_SLOTS.map((slot) => {

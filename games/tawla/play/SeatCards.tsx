@@ -42,8 +42,11 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
   const words = tawlaCopy[lang];
   const inTurn = game.turn === seat && (game.phase === 'roll' || game.phase === 'move');
   const size = compact ? 28 : 32;
+  // On a narrow screen, the pips and the score share a line.
+  const largest = compact ? 1 : undefined;
   const score = (
     <Text
+      maxFontSizeMultiplier={largest}
       style={[gameStyles.title, styles.score, compact && styles.compactScore]}
       testID={`tawla-score-${seat}`}
     >
@@ -64,7 +67,11 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
           {name}
         </Text>
         <View style={[styles.pipLine, lineStyle(lang)]}>
-          <Text style={[gameStyles.small, styles.pips]} testID={`tawla-pips-${seat}`}>
+          <Text
+            maxFontSizeMultiplier={largest}
+            style={[gameStyles.small, styles.pips]}
+            testID={`tawla-pips-${seat}`}
+          >
             {`${words.pips} ${pipCount(game, seat)}`}
           </Text>
           {compact && score}
