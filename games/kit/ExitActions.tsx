@@ -24,7 +24,7 @@ export function ExitActions({ lang, actions }: { lang: Locale; actions: readonly
     <View style={[styles.ways, lineStyle(lang)]}>
       {actions.map(({ label, ...way }) => (
         <View key={label} style={styles.way}>
-          <QuietAction {...way} lang={lang}>
+          <QuietAction {...way} fills lang={lang}>
             {label}
           </QuietAction>
         </View>

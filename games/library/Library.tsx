@@ -219,7 +219,8 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
           maxFontSizeMultiplier={wordScale(title, 10)}
           style={[styles.title, wide && styles.wideTitle, textStyle(lang), ink]}
         >
-          {title}
+          {/* With a space of no width: Android breaks a long word anywhere but after its hyphen. */}
+          {title.replaceAll('-', '-\u200b')}
         </Text>
         <Text
           maxFontSizeMultiplier={wordScale(players, 14)}
