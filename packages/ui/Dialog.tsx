@@ -94,7 +94,7 @@ export function Dialog(props: DialogProps) {
 const styles = StyleSheet.create({
   window: { flex: 1 },
   aboveKeyboard: { position: 'relative', flex: 1 },
-  frame: { maxHeight: '100%', padding: 0, overflow: 'hidden' },
+  frame: { maxHeight: '100%', gap: 0, padding: 0, overflow: 'hidden' },
   lightVeil: { justifyContent: 'flex-end', backgroundColor: 'rgba(12, 9, 32, 0.4)' },
   sheet: { gap: 0, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
   content: { gap: 16, padding: 22 },

@@ -42,7 +42,7 @@ export function PlateChip({
       ]}
     >
       <Text
-        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        allowFontScaling={false}
         numberOfLines={1}
         style={[styles.chipText, { color: solid ? TABLE.navy : outlined }]}
       >
