@@ -13,7 +13,7 @@ import { formatProgress } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollRow } from '@/packages/ui/ScrollRow';
 import { SideBySide } from '@/packages/ui/SideBySide';
-import { lineStyle, nameFit } from '@/packages/ui/text';
+import { isRtl, keepRanges, lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { pairLine } from '@/rooms/intro/caption-of';
 import { codeStyle } from '@/rooms/lobby/code-style';
@@ -105,6 +105,9 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
   const complete = levantine && room.players.length === 4;
   const missing = missingPlayers(room, levantine);
   const level = room.questionLevel ?? session?.level ?? 1;
+  const rules = levantine
+    ? words[complete ? 'rulesLevantine' : 'levantineFour']
+    : rulesOf(room.game, lang);
   const share = () => void shareLink(table, room.code, lang, (url) => `${words.title}\n${url}`);
 
   return (
@@ -143,11 +146,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
         {gathering && gathering.guests.length > 0 && (
           <InvitedGuests guests={gathering.guests} lang={lang} />
         )}
-        <Paragraph lang={lang}>
-          {levantine
-            ? words[complete ? 'rulesLevantine' : 'levantineFour']
-            : rulesOf(room.game, lang)}
-        </Paragraph>
+        <Paragraph lang={lang}>{isRtl(lang) ? keepRanges(rules) : rules}</Paragraph>
         {complete && (
           <Paragraph accent lang={lang}>
             {pairLine(room, ownSeat(room), lang)}
