@@ -188,6 +188,9 @@ const ink = '#080B2B';
 const pileOf = (color: string, shift: number) =>
   `${shift}px ${-shift}px 0 -1px ${color}, ${shift}px ${-shift}px 0 0.5px #FFFFFF`;
 
+/** A dark line within a yellow ring, which would not be seen on a yellow cell without it. */
+const edge = `inset 0 0 0 1px ${ink}`;
+
 const styles = StyleSheet.create({
   board: {
     width: '100%',
@@ -224,6 +227,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderStyle: 'dashed',
     borderColor: hues.saffron,
+    boxShadow: edge,
     pointerEvents: 'none',
   },
   target: {
@@ -232,6 +236,7 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     borderWidth: 2,
     borderColor: hues.saffron,
+    boxShadow: edge,
     backgroundColor: `${hues.saffron}24`,
   },
   roomyTarget: { minWidth: 44, minHeight: 44 },
