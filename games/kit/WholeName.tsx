@@ -10,7 +10,7 @@ type WholeNameProps = {
 };
 
 /** Shows a name in full. It breaks only at a space or a hyphen, and shrinks otherwise. */
-export function WholeName({ name, letters = 8, style }: WholeNameProps) {
+export function WholeName({ name, letters = 10, style }: WholeNameProps) {
   const lines = name.length > letters ? inTwo(name) : [name];
   return (
     <Text adjustsFontSizeToFit minimumFontScale={0.5} numberOfLines={lines.length} style={style}>
