@@ -19,8 +19,8 @@ type GameTileProps = {
   disabled: boolean;
   /** Whether this tile is the chosen one of several; missing for a plain button. */
   chosen?: boolean;
-  /** A short text on the tile that says why it stands out. */
-  badge?: string;
+  /** A short text on the tile that says why it stands out. Null only keeps its place free. */
+  badge?: string | null;
   dimmed?: boolean;
 };
 
@@ -35,7 +35,8 @@ export function GameTile(props: GameTileProps) {
       onPress={onPress}
       style={({ pressed }) => [
         styles.tile,
-        (chosen || badge !== undefined) && styles.standsOut,
+        badge !== undefined && styles.underBadge,
+        (chosen || badge) && styles.standsOut,
         (pressed || dimmed) && styles.dimmed,
       ]}
     >
@@ -44,7 +45,7 @@ export function GameTile(props: GameTileProps) {
       <Text {...labelFit(name)} style={[styles.name, { color: art.ink }]}>
         {name}
       </Text>
-      {badge !== undefined && (
+      {badge && (
         <View style={[styles.badge, isRtl(lang) ? { left: 6 } : { right: 6 }]}>
           <Text style={styles.badgeText}>{badge}</Text>
         </View>
@@ -68,6 +69,7 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
     overflow: 'hidden',
   },
+  underBadge: { justifyContent: 'flex-start', paddingTop: 26 },
   standsOut: { borderColor: palette.cream },
   dimmed: { opacity: 0.55 },
   icon: { width: 46, height: 46 },

@@ -276,7 +276,7 @@ function Suggestions({ lang, people, busy, disabled, onOpen }: SuggestionsProps)
         {suggestedGames(people).map((game, place) => (
           <GameTile
             art={gatheringGameArt(game)}
-            badge={place === 0 ? best : undefined}
+            badge={place === 0 ? best : null}
             dimmed={busy}
             disabled={disabled}
             key={game}

@@ -103,7 +103,7 @@ export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
 }
 
 const styles = StyleSheet.create({
-  ring: { height: HEIGHT },
+  ring: { top: 8, height: HEIGHT },
   disc: {
     position: 'absolute',
     top: (HEIGHT - DISC) / 2,

@@ -126,8 +126,8 @@ function Answer({ label, onPress, disabled, gold = false }: AnswerProps) {
 
 const styles = StyleSheet.create({
   panel: {
-    gap: 8,
-    padding: 12,
+    gap: 6,
+    padding: 10,
     borderWidth: 1.5,
     borderColor: TABLE.gold,
     borderRadius: 18,

@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     // The dots of Arabic letters reach out of the line.
     paddingBottom: 1.5,
     borderRadius: 12,
-    backgroundColor: `${INK.navy}B3`,
+    backgroundColor: INK.navy,
   },
   name: { fontSize: 14, lineHeight: 24, textAlign: 'center' },
 });
