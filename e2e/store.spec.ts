@@ -163,19 +163,21 @@ test.describe('on a phone', () => {
     };
     for (const [section, item] of Object.entries(firstItems)) {
       await main.evaluate((area) => (area.scrollTop = 0));
-      // Two taps at once in the same place would count as a double tap.
-      await page.waitForTimeout(400);
       await chip(page, section).tap();
       await expectInSight(item);
       await expectInSight(chip(page, section));
+      // The page is still scrolling, and the browser would add the rest of the way to the test's own
+      // scrolling. Besides, two taps at once in the same place would count as a double tap.
+      await page.waitForTimeout(400);
     }
 
     await main.evaluate((area) => (area.scrollTop = 440));
     const place = await top(chip(page, 'backs'));
     await chip(page, 'backs').tap();
     await expectInSight(firstItems.backs);
-    // The page may come to rest between two pixels.
-    expect(Math.abs((await top(chip(page, 'backs'))) - place)).toBeLessThan(2);
+    // If the page did scroll, it would begin so slowly that nothing could be measured yet.
+    await page.waitForTimeout(400);
+    expect(await top(chip(page, 'backs'))).toBe(place);
   });
 
   test('each tap on a pack shows its questions, and closing them leads back to it', async ({
