@@ -1,9 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { MAX_NAME } from '@/contracts/names';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
+import { WholeName } from '@/games/kit/WholeName';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
@@ -29,6 +32,8 @@ type StatementTableProps = { lang: Locale; sheet: ScoreSheet; rows: StatementRow
 
 /** A column for each player; partners stand beside each other. */
 export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
+  /** How many letters of a name fit on one line. */
+  const letters = useWideWindow() ? MAX_NAME : 7;
   const sides = sheet.teams?.map(({ seats }) => seats) ?? [sheet.players.map((_, seat) => seat)];
   return (
     <View style={styles.table}>
@@ -57,19 +62,17 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
         {sides.map((seats, side) => (
           <View key={side} style={[styles.side, rowOf(lang)]}>
             {seats.map((seat) => (
-              <Text
+              <WholeName
                 key={seat}
-                {...nameFit}
-                numberOfLines={linesFor(plainName(sheet, seat))}
+                letters={letters}
+                name={plainName(sheet, seat)}
                 style={[
                   font.strong,
                   styles.cell,
                   styles.name,
                   { color: teamInk(teamOf(sheet, seat)) },
                 ]}
-              >
-                {plainName(sheet, seat)}
-              </Text>
+              />
             ))}
           </View>
         ))}
@@ -97,12 +100,6 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
     </View>
   );
 }
-
-/**
- * How many lines a name may take. A single word gets only one: on two lines, it could be broken
- * before its last letter.
- */
-const linesFor = (name: string): number => (/[ -]/.test(name) ? 2 : 1);
 
 const dividerOf = (lang: Locale) =>
   rowOf(lang).flexDirection === 'row' ? styles.dividedLeft : styles.dividedRight;
