@@ -16,7 +16,7 @@ import { ColorShape } from './ColorShape';
 import { COLOR_RING, colorFeltSpots, type ColorFeltPlan, textsThatFit } from './layout';
 import { colorCardName, eventText, fillSigned } from './say';
 import { nextSeat } from './sides';
-import { type ColorPieceProps, nameIn } from './table-props';
+import { type ColorPieceProps, nameIn, shortName } from './table-props';
 import { COLOR_TONES } from './tones';
 
 /** The distance between the piles and the texts beside them. */
@@ -112,20 +112,29 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
-  const next = fillSigned(words.next, { player: nameOf(nextSeat(view, turn)) });
-  const last = view.events.at(-1);
-  const told = last ? eventText(words, last, nameOf) : '';
+  const next = nameOf(nextSeat(view, turn));
   const shown = textsThatFit(spots, size.height);
+  const last = view.events.at(-1);
+  // How many letters of a name fit beside the other words of a line.
+  const [nextLetters, toldLetters] = [size.width / 12, size.width / 16];
+  const toldName = (seat: number) =>
+    shown.news === 1 ? shortName(nameOf(seat), toldLetters) : nameOf(seat);
+  const told = last ? eventText(words, last, toldName) : '';
   const way = !ended && (
-    <View accessible aria-label={next} role="img" style={[styles.direction, lineStyle(rtl)]}>
+    <View
+      accessible
+      aria-label={fillSigned(words.next, { player: next })}
+      role="img"
+      style={[styles.direction, lineStyle(rtl)]}
+    >
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (
         <Text
           {...nameFit}
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.next, { maxWidth: 0.6 * size.width }]}
+          style={[styles.next, { maxWidth: 0.7 * size.width }]}
         >
-          {withDirectionMark(next, rtl)}
+          {withDirectionMark(fillSigned(words.next, { player: shortName(next, nextLetters) }), rtl)}
         </Text>
       )}
     </View>

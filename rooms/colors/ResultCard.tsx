@@ -156,8 +156,9 @@ function Scores(props: ResultCardProps) {
       </View>
       {result.sides.map((side, at) => {
         const own = at === 0;
-        const names = sideNames(props, side);
         const paired = view.mode === 'pairs';
+        // Without marks around it, a single name runs in its own direction: only its end is cut off.
+        const names = paired ? sideNames(props, side) : nameIn(players)(side);
         return (
           <View
             key={side}

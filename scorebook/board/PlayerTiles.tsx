@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { nameFit } from '@/packages/ui/text';
+import { nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { outcome } from '@/scorebook/engine/progress/outcome';
 import { progressOf } from '@/scorebook/engine/progress/progress';
@@ -32,7 +32,7 @@ export function PlayerTiles({ lang, sheet }: { lang: Locale; sheet: ScoreSheet }
                 ring={leads ? INK.gold : INK.cream}
                 size={isCrowded ? 30 : 38}
               />
-              <Text {...nameFit} style={[font.strong, alignOf(lang), styles.name]}>
+              <Text {...nameFit} style={[font.strong, nameStyle(lang), styles.name]}>
                 {name}
               </Text>
             </View>

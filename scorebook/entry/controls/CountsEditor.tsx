@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
+import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
-import { nameFit } from '@/packages/ui/text';
+import { nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { type Answers, sum } from '@/scorebook/engine/entry/form';
@@ -110,7 +110,7 @@ function CountRow({
     <View style={[styles.row, rowOf(lang), ink !== undefined && { borderColor: `${ink}88` }]}>
       <SheetFace face={face} label={name} ring={ink ?? 'transparent'} size={40} />
       <View style={styles.player}>
-        <Text {...nameFit} style={[font.strong, alignOf(lang), styles.name]}>
+        <Text {...nameFit} style={[font.strong, nameStyle(lang), styles.name]}>
           {name}
         </Text>
         {notes.length > 0 && (
