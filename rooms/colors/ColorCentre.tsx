@@ -163,8 +163,9 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
           {told !== '' && (
             <View style={styles.plate}>
               <Text
-                {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
+                {...nameFit}
                 maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+                numberOfLines={shown.news}
                 style={styles.told}
               >
                 {withDirectionMark(told, rtl)}
