@@ -18,6 +18,7 @@ test.each([
   ['the same without a direction', `نقاط ${scores('ليلى')}`, undefined, 'نقاط ‹ليلى‹ [0]'],
   ['English scores', scores('Lina', 'ليلى'), 'ltr', '›Lina› ›0› · [ليلى] ›+1›'],
   ['a name in two languages', isolate('Lina ليلى'), 'rtl', '‹[Lina ليلى]'],
+  ['moves from left to right', leftToRight('24/برا  13/7'), 'rtl', '‹[24/برا  13/7]'],
   ['marks within marks', fill('{n} للبنت', { n: leftToRight('−25') }), 'rtl', '‹[›−25›] للبنت'],
   ['no Arabic', scores('Lina'), 'ltr', '[Lina] [0]'],
 ])('marks stand only around what runs against the text: %s', (_, text, direction, drawn) => {

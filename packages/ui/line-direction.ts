@@ -2,19 +2,23 @@ import { createElement, Fragment, type ReactNode } from 'react';
 
 const FROM_THE_RIGHT = '\u200f';
 const FROM_THE_LEFT = '\u200e';
-/** The marks at the beginning and end of a part with a direction of its own. */
-const [BEGIN, END] = ['\u2068', '\u2069'];
 const MARK = /([\u2066-\u2069])/;
+/** Begins a part that runs from left to right, whatever its letters are. */
+const LEFT_TO_RIGHT = '\u2066';
+const END = '\u2069';
 const ARABIC = /[\u200f\p{Script=Arabic}]/u;
 
-/** Splits a text into what lies outside of marked parts, and, at each second place, such a part. */
+/**
+ * Splits a text into what lies outside of marked parts, and, at each second place, such a part after
+ * the mark with which it begins.
+ */
 function splitAtMarks(text: string): string[] {
   const parts = [''];
   let depth = 0;
   for (const piece of text.split(MARK)) {
     if (piece === END) depth -= 1;
     // Marks may lie within others.
-    if (MARK.test(piece) && depth === 0) parts.push('');
+    if (MARK.test(piece) && depth === 0) parts.push(piece === END ? '' : piece);
     else parts[parts.length - 1] += piece;
     if (MARK.test(piece) && piece !== END) depth += 1;
   }
@@ -22,25 +26,26 @@ function splitAtMarks(text: string): string[] {
 }
 
 /** Whether the first letter outside of marked parts is Arabic, from which a phone takes the direction. */
-const isFromTheRight = (parts: readonly string[]): boolean =>
+const isFromTheRight = (text: string): boolean =>
   /^[^\p{L}\u200e\u200f]*[\u200f\p{Script=Arabic}]/u.test(
-    parts.filter((_, index) => index % 2 === 0).join(''),
+    splitAtMarks(text)
+      .filter((_, index) => index % 2 === 0)
+      .join(''),
   );
 
 /**
  * Leaves marks only around what runs against the text. Up to Android 15, any others may put the
  * parts of a later line into a wrong order.
  */
-function dropNeedlessMarks(text: string): string {
-  const parts = splitAtMarks(text);
-  const fromTheRight = isFromTheRight(parts);
+function dropNeedlessMarks(text: string, fromTheRight: boolean): string {
   const side = fromTheRight ? FROM_THE_RIGHT : FROM_THE_LEFT;
-  return parts
+  return splitAtMarks(text)
     .map((part, index) => {
       if (index % 2 === 0) return part;
-      const isAgainst = isFromTheRight(splitAtMarks(part)) !== fromTheRight;
-      const [begin, end] = isAgainst ? [BEGIN, END] : [side, side];
-      return begin + dropNeedlessMarks(part) + end;
+      const [begin, inner] = [part[0], part.slice(1)];
+      const direction = begin !== LEFT_TO_RIGHT && isFromTheRight(inner);
+      const kept = dropNeedlessMarks(inner, direction);
+      return direction === fromTheRight ? side + kept + side : begin + kept + END;
     })
     .join('');
 }
@@ -55,7 +60,9 @@ export function fixLineDirection(children: ReactNode, direction?: string): React
   const mark = direction === 'rtl' ? FROM_THE_RIGHT : '';
   if (typeof children === 'string') {
     const text = mark + children;
-    return MARK.test(text) && ARABIC.test(text) ? dropNeedlessMarks(text) : text;
+    return MARK.test(text) && ARABIC.test(text)
+      ? dropNeedlessMarks(text, isFromTheRight(text))
+      : text;
   }
   return mark ? createElement(Fragment, null, mark, children) : children;
 }

@@ -10,7 +10,7 @@ import { ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
 
 import { fillSigned } from './say';
 import { colorPlaceOf } from './sides';
-import { type ColorPieceProps, nameIn, shortName } from './table-props';
+import { type ColorPieceProps, nameIn } from './table-props';
 
 const EDGE = 4;
 const NAME_LENGTH = 10;
@@ -26,6 +26,7 @@ export function CatchButton(props: CatchButtonProps) {
   const tableWidth = seats.right.left + seats.right.width;
   const left = Math.min(tableWidth - EDGE - width, Math.max(EDGE, plate.left - 20));
   const player = nameIn(players)(seat);
+  const shortName = Array.from(player).slice(0, NAME_LENGTH).join('');
   return (
     <View style={[styles.frame, { left, top: plate.top + 64, width }]}>
       <Press
@@ -37,10 +38,7 @@ export function CatchButton(props: CatchButtonProps) {
         style={({ pressed }) => [styles.button, (pressed || busy) && styles.pressed]}
       >
         <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
-          {withDirectionMark(
-            fillSigned(words.catchSeat, { player: shortName(player, NAME_LENGTH) }),
-            rtl,
-          )}
+          {withDirectionMark(fillSigned(words.catchSeat, { player: shortName }), rtl)}
         </Text>
       </Press>
     </View>

@@ -1,5 +1,4 @@
 import type { Locale } from '@/contracts/locales';
-import { cutLetters } from '@/contracts/names';
 import type { RoomActionType } from '@/contracts/table/action';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
@@ -25,10 +24,3 @@ export const nameIn =
   (players: RoomView['players']) =>
   (seat: number): string =>
     players[seat]?.name ?? '';
-
-/**
- * Returns a name with at most so many letters, for a text on a single line. Where an Arabic line is
- * too long, browsers cut off its left end, and with it the beginning of a Latin name.
- */
-export const shortName = (name: string, letters: number): string =>
-  name.length > letters ? `${cutLetters(name, letters - 1)}…` : name;
