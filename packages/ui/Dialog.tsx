@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   aboveKeyboard: { position: 'relative', flex: 1 },
   frame: { maxHeight: '100%', gap: 0, padding: 0, overflow: 'hidden' },
   lightVeil: { justifyContent: 'flex-end', backgroundColor: 'rgba(12, 9, 32, 0.4)' },
-  sheet: { gap: 0, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+  sheet: { borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
   content: { gap: 16, padding: 22 },
   foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
 });
