@@ -16,7 +16,7 @@ import { ColorShape } from './ColorShape';
 import { COLOR_RING, colorFeltSpots, type ColorFeltPlan, textsThatFit } from './layout';
 import { colorCardName, eventText, fillSigned } from './say';
 import { nextSeat } from './sides';
-import { type ColorPieceProps, nameIn, shortName } from './table-props';
+import { type ColorPieceProps, nameIn } from './table-props';
 import { COLOR_TONES } from './tones';
 
 /** The distance between the piles and the texts beside them. */
@@ -113,13 +113,9 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
   const next = nameOf(nextSeat(view, turn));
-  const shown = textsThatFit(spots, size.height);
   const last = view.events.at(-1);
-  // How many letters of a name fit beside the other words of a line.
-  const [nextLetters, toldLetters] = [size.width / 12, size.width / 16];
-  const toldName = (seat: number) =>
-    shown.news === 1 ? shortName(nameOf(seat), toldLetters) : nameOf(seat);
-  const told = last ? eventText(words, last, toldName) : '';
+  const told = last ? eventText(words, last, nameOf) : '';
+  const shown = textsThatFit(spots, size.height);
   const way = !ended && (
     <View
       accessible
@@ -129,13 +125,20 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
     >
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (
-        <Text
-          {...nameFit}
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.next, { maxWidth: 0.7 * size.width }]}
-        >
-          {withDirectionMark(fillSigned(words.next, { player: shortName(next, nextLetters) }), rtl)}
-        </Text>
+        // The name stands by itself: where an Arabic line is too long, browsers cut off its left end,
+        // and with it the beginning of a Latin name.
+        <View style={[styles.nextLine, lineStyle(rtl), { maxWidth: 0.6 * size.width }]}>
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.next}>
+            {words.next.replace('{player}', '').trim()}
+          </Text>
+          <Text
+            {...nameFit}
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            style={[styles.next, styles.nextName]}
+          >
+            {next}
+          </Text>
+        </View>
       )}
     </View>
   );
@@ -229,6 +232,8 @@ const styles = StyleSheet.create({
     backgroundColor: `${NIGHT}CC`,
   },
   news: { maxWidth: '92%' },
+  nextLine: { gap: 3 },
+  nextName: { flexShrink: 1 },
   next: {
     fontFamily: fonts.text,
     fontSize: 12,
