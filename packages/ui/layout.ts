@@ -1,7 +1,5 @@
 /** How much the user's font-size setting may enlarge text whose space cannot grow. */
 export const FIXED_TEXT_SCALE = 1.2;
-/** The same for two lines that share such a space. */
-export const TWO_LINES_SCALE = 1.1;
 
 export const NARROW_WIDTH = 340;
 export const HEADER_NARROW_WIDTH = 360;

@@ -112,33 +112,21 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
-  const next = nameOf(nextSeat(view, turn));
+  const next = fillSigned(words.next, { player: nameOf(nextSeat(view, turn)) });
   const last = view.events.at(-1);
   const told = last ? eventText(words, last, nameOf) : '';
   const shown = textsThatFit(spots, size.height);
   const way = !ended && (
-    <View
-      accessible
-      aria-label={fillSigned(words.next, { player: next })}
-      role="img"
-      style={[styles.direction, lineStyle(rtl)]}
-    >
+    <View accessible aria-label={next} role="img" style={[styles.direction, lineStyle(rtl)]}>
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (
-        // The name stands by itself: where an Arabic line is too long, browsers cut off its left end,
-        // and with it the beginning of a Latin name.
-        <View style={[styles.nextLine, lineStyle(rtl), { maxWidth: 0.6 * size.width }]}>
-          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.next}>
-            {words.next.replace('{player}', '').trim()}
-          </Text>
-          <Text
-            {...nameFit}
-            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            style={[styles.next, styles.nextName]}
-          >
-            {next}
-          </Text>
-        </View>
+        <Text
+          {...nameFit}
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          style={[styles.next, { maxWidth: 0.6 * size.width }]}
+        >
+          {withDirectionMark(next, rtl)}
+        </Text>
       )}
     </View>
   );
@@ -166,9 +154,8 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
           {told !== '' && (
             <View style={styles.plate}>
               <Text
-                {...nameFit}
+                {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
                 maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-                numberOfLines={shown.news}
                 style={styles.told}
               >
                 {withDirectionMark(told, rtl)}
@@ -232,8 +219,6 @@ const styles = StyleSheet.create({
     backgroundColor: `${NIGHT}CC`,
   },
   news: { maxWidth: '92%' },
-  nextLine: { gap: 3 },
-  nextName: { flexShrink: 1 },
   next: {
     fontFamily: fonts.text,
     fontSize: 12,

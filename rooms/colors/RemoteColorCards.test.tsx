@@ -148,7 +148,7 @@ test('only moves made while the table is on screen are heard; the others stay si
 test('after the last card of a round, no player is shown as being on turn or next', () => {
   const view = colorView({ round: { turn: 1 } });
   show({ view });
-  const turns = () => [/'s turn/, /Next:/].map((text) => screen.queryAllByText(text).length);
+  const turns = () => [/'s turn/, /Next: /].map((text) => screen.queryAllByText(text).length);
   expect(turns()).toEqual([1, 1]);
   screen.rerender(table({ view, turnClock: undefined, botTurn: undefined }));
   expect(turns()).toEqual([0, 0]);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { FIXED_TEXT_SCALE, TWO_LINES_SCALE } from '@/packages/ui/layout';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
@@ -76,7 +76,7 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
       <GearGlyph />
       <View style={styles.lines}>
         <Text
-          maxFontSizeMultiplier={TWO_LINES_SCALE}
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={1}
           style={[styles.title, textStyle(rtl)]}
         >
@@ -85,7 +85,7 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
         {summary !== '' && (
           <Text
             adjustsFontSizeToFit
-            maxFontSizeMultiplier={TWO_LINES_SCALE}
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             minimumFontScale={0.8}
             numberOfLines={1}
             style={[styles.summary, textStyle(rtl)]}

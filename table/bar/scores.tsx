@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { FIXED_TEXT_SCALE, TWO_LINES_SCALE } from '@/packages/ui/layout';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -84,7 +84,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
       <View style={styles.words}>
         {!(showNames && names) && (
           <Text
-            maxFontSizeMultiplier={TWO_LINES_SCALE}
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             numberOfLines={1}
             style={[styles.label, aligned, { color: text }]}
           >
@@ -94,7 +94,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
         {names && (
           <Text
             {...nameLineFit}
-            maxFontSizeMultiplier={TWO_LINES_SCALE}
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             numberOfLines={showNames ? 2 : 1}
             style={[styles.names, aligned, showNames && [styles.namesAlone, { color: text }]]}
           >

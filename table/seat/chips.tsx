@@ -42,7 +42,7 @@ export function PlateChip({
       ]}
     >
       <Text
-        allowFontScaling={false}
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
         style={[styles.chipText, { color: solid ? TABLE.navy : outlined }]}
       >
