@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { cutLetters } from '@/contracts/names';
 
 import { isolate, isRtl } from './text';
 
@@ -21,6 +22,12 @@ const ARABIC = /\p{Script=Arabic}/u;
 export function shownName(name: string, lang: Locale): string {
   if (isRtl(lang)) return name.trim() === '' ? name : `\u200f${isolate(name)}`;
   return ARABIC.test(name) ? `\u200e${isolate(name)}` : name;
+}
+
+/** Ends a name with "…" after so many letters, to leave room for the words around it. */
+export function shortenName(name: string, longest: number): string {
+  const start = cutLetters(name, longest);
+  return start === name.trim() ? name : `${start}…`;
 }
 
 /** Lists names or other texts by users, for text on the screen. No line begins with a dot. */

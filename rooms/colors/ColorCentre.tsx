@@ -2,9 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { shortenName } from '@/packages/ui/names';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle, nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { useReducedMotion } from '@/platform/motion';
@@ -112,20 +113,29 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
-  const next = fillSigned(words.next, { player: nameOf(nextSeat(view, turn)) });
+  const next = nameOf(nextSeat(view, turn));
+  const nextText = (player: string) => fillSigned(words.next, { player });
+  // Where an Arabic line is too long, browsers cut off its left end, and with it the beginning of a
+  // Latin name.
+  const shortNext = shortenName(next, Math.floor(size.width / 14));
   const last = view.events.at(-1);
   const told = last ? eventText(words, last, nameOf) : '';
   const shown = textsThatFit(spots, size.height);
   const way = !ended && (
-    <View accessible aria-label={next} role="img" style={[styles.direction, lineStyle(rtl)]}>
+    <View
+      accessible
+      aria-label={nextText(next)}
+      role="img"
+      style={[styles.direction, lineStyle(rtl)]}
+    >
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (
         <Text
-          {...nameFit}
+          {...nameLineFit}
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           style={[styles.next, { maxWidth: 0.6 * size.width }]}
         >
-          {withDirectionMark(next, rtl)}
+          {withDirectionMark(nextText(shortNext), rtl)}
         </Text>
       )}
     </View>
@@ -154,8 +164,9 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
           {told !== '' && (
             <View style={styles.plate}>
               <Text
-                {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
+                {...nameFit}
                 maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+                numberOfLines={shown.news}
                 style={styles.told}
               >
                 {withDirectionMark(told, rtl)}

@@ -1,8 +1,7 @@
 import type { Locale } from '@/contracts/locales';
-import { cutLetters } from '@/contracts/names';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
-import { shownName } from '@/packages/ui/names';
+import { shortenName, shownName } from '@/packages/ui/names';
 import { fill, joinList } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
 import { targetWord } from '@/rooms/colors/say';
@@ -68,10 +67,7 @@ const HELD_LETTERS = 30;
 export function heldNote(names: readonly string[], lang: Locale): string {
   const fit = names.join('').length <= HELD_LETTERS;
   const longest = fit ? HELD_LETTERS : Math.floor(HELD_LETTERS / names.length);
-  const short = names.map((name) => {
-    const start = cutLetters(name, longest);
-    return shownName(start === name.trim() ? name : `${start}…`, lang);
-  });
+  const short = names.map((name) => shownName(shortenName(name, longest), lang));
   return fill(tableLobbyCopy[lang].heldNote, { names: joinList(lang, short) });
 }
 
