@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { type PropsWithChildren, useEffectEvent, useLayoutEffect, useMemo } from 'react';
 import { Animated, Easing, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 
 import { nativeDriver } from '@/platform/motion';
@@ -17,23 +17,25 @@ const inSteps = (count: number) => (time: number) => Math.floor(time * count) / 
 /** How far a run has come, from 0 to 1. All views that get the same progress move together. */
 export type RunProgress = Animated.Value;
 
+const newProgress = () => new Animated.Value(0, { useNativeDriver: nativeDriver });
+const START = newProgress();
+
 /**
- * Plays a run, once or for ever, and calls `onDone` when it has ended. While the run is null, the
- * progress stays at 0.
+ * Plays a run, once or for ever, and calls `onDone` when it has ended. While the run is null, views
+ * stay at their first frame.
  */
 export function useRun(run: Run | null, onDone?: () => void): RunProgress {
-  const [progress] = useState(() => new Animated.Value(0));
   const done = useEffectEvent(() => onDone?.());
   const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = run ?? {};
   const waiting = run === null;
+  // No progress returns to 0: the phone draws the frames of a run that has ended a little longer,
+  // and would show their beginning again.
+  const progress = useMemo(() => (waiting ? START : newProgress()), [waiting]);
 
   // Before the first frame is drawn, or a run that has already started would briefly show its
   // beginning.
   useLayoutEffect(() => {
-    if (waiting) {
-      progress.setValue(0);
-      return;
-    }
+    if (waiting) return;
     const wait = waitOf({ duration, delay, startsAt });
     const over = Math.min(1, Math.max(0, -wait / duration));
     const left = duration * (1 - over);
@@ -70,26 +72,27 @@ type MovingProps = PropsWithChildren<{
 /**
  * A view that goes through the frames as `by` advances. The phone animates it natively, without
  * running JavaScript for each frame.
+ *
+ * Once a phone has animated a view's opacity or transform, it ignores what React sets there. So
+ * every value of the pose stays animated for as long as the view lives, also while it is at rest.
  */
 export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
+  // The phone is told of a view's frames only when they change, not each time a table is drawn.
+  const poses = JSON.stringify(frames);
+  const pose = useMemo(() => animatedPose(by, JSON.parse(poses), phase), [by, poses, phase]);
+  return <Animated.View {...view} style={[style, pose]} />;
+}
+
+function animatedPose(by: RunProgress, frames: readonly MotionFrame[], phase?: number) {
   const progress = phase === undefined ? by : Animated.modulo(Animated.add(by, phase), 1);
   const inputRange = frames.map(({ at }) => at);
-  // Values that stay at rest are not animated: the phone computes each animated one for each frame.
-  const changes = (key: keyof Pose) => frames.some((frame) => frame[key] !== undefined);
-  const value = (key: keyof Pose) =>
-    changes(key)
-      ? progress.interpolate({
-          inputRange,
-          outputRange: frames.map((frame) => frame[key] ?? REST[key]),
-        })
-      : REST[key];
-  const rotate = changes('rotate')
-    ? progress.interpolate({
-        inputRange,
-        outputRange: frames.map((frame) => `${frame.rotate ?? 0}deg`),
-      })
-    : '0deg';
-  const pose = {
+  const values = (key: keyof Pose) => frames.map((frame) => frame[key] ?? REST[key]);
+  const value = (key: keyof Pose) => progress.interpolate({ inputRange, outputRange: values(key) });
+  const rotate = progress.interpolate({
+    inputRange,
+    outputRange: values('rotate').map((degrees) => `${degrees}deg`),
+  });
+  return {
     opacity: value('opacity'),
     transform: [
       { translateX: value('x') },
@@ -99,5 +102,4 @@ export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
       { scaleX: value('scaleX') },
     ],
   };
-  return <Animated.View {...view} style={[style, pose]} />;
 }
