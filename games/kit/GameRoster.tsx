@@ -183,7 +183,9 @@ const styles = StyleSheet.create({
   buttons: { gap: 8 },
   button: { flex: 1 },
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+  // So narrow that five stand in a row on common phones. With four, eight whole rows filled the
+  // dialog there, as if no more faces followed.
+  faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
   ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },
   checkedRing: { borderColor: palette.mint },
 });
