@@ -54,9 +54,11 @@ export function DominoHand(props: DominoHandProps) {
             <Text style={[font.strong, styles.hideLabel]}>{dominoSessionCopy[lang].hide}</Text>
           </Press>
         </View>
-        <SheetText lang={lang} size={12}>
-          {hint}
-        </SheetText>
+        {playable.size > 0 && (
+          <SheetText lang={lang} size={12}>
+            {hint}
+          </SheetText>
+        )}
         {rules && players.length === 4 && (
           <SheetText lang={lang} size={12} tone="faint">
             {copy.noPile}
