@@ -77,7 +77,9 @@ export class LiveConnection {
     const { socket } = this;
     this.opened = false;
     this.timers.clear();
-    socket.onopen = socket.onmessage = socket.onclose = socket.onerror = null;
+    socket.onmessage = socket.onclose = socket.onerror = null;
+    // Android ignores `close` until the connection is open.
+    socket.onopen = () => socket.close();
     socket.close();
   }
 

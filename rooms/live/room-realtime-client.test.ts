@@ -177,6 +177,17 @@ test('a pause cancels what is under way, and the next start asks again', async (
   expect(resync).toHaveBeenCalledTimes(2);
 });
 
+test('on Android, a connection that is closed before it opens is closed once it does', async () => {
+  const { client, sockets } = setUp();
+  client.start();
+  await flush();
+  client.stop();
+  const [socket] = sockets;
+  socket!.closed = false;
+  socket!.onopen?.();
+  expect(socket!.closed).toBe(true);
+});
+
 test('a table that is gone ends the client', async () => {
   const { client, resync, fetchTicket, statuses } = setUp();
   fetchTicket.mockRejectedValue(new Error('not_found'));
