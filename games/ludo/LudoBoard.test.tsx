@@ -43,9 +43,9 @@ describe('the pawn that was moved last', () => {
   beforeEach(() => void jest.useFakeTimers());
   afterEach(() => void jest.useRealTimers());
 
-  /** Returns on which cell of a board of 300 points the pawn is seen. */
-  const seen = () => {
-    let view = screen.getByLabelText('Rima · 3');
+  /** Returns on which cell of a board of 300 points a pawn is seen. */
+  const seen = (pawn = 'Rima · 3') => {
+    let view = screen.getByLabelText(pawn);
     const styleOf = () => StyleSheet.flatten(view.props.style);
     while (styleOf()?.position !== 'absolute') view = view.parent!;
     const { top, left, transform } = styleOf();
@@ -71,6 +71,34 @@ describe('the pawn that was moved last', () => {
     expect(seen()).toEqual(to);
     layOut(500);
     expect(seen()).toEqual(to);
+  });
+
+  test.each([
+    [
+      'sends another one home only when it arrives',
+      [10, 10, 17, YARD],
+      17,
+      7,
+      'Sami · 1',
+      'Rima · 3',
+    ],
+    ['walks onto its own stack', [10, 10, 7, YARD], 7, 1, 'Rima · 1, 2', 'Rima · 1, 2, 3'],
+  ])('%s', (_, red, from, green, standing, arrived) => {
+    const board = (rima: number[], sami: number, move: typeof last | null) => (
+      <LudoBoard
+        game={{ ...game, pieces: [rima, [sami, YARD, YARD, YARD], yard] }}
+        label="Board"
+        last={move}
+      />
+    );
+    const to = ludoPosition(0, from + 3, 2);
+    render(board(red, green, null));
+    layOut(300);
+    screen.rerender(board([10, 10, from + 3, YARD], green === 7 ? YARD : green, { ...last, from }));
+    expect(seen()).toEqual(ludoPosition(0, from, 2));
+    expect(seen(standing)).toEqual(to);
+    act(() => jest.advanceTimersByTime(3 * 120 + 50));
+    expect(seen(arrived)).toEqual(to);
   });
 
   test('stays where it stands when movement is reduced and allowed again', () => {

@@ -5,6 +5,7 @@ import { spokenHint } from '@/games/kit/spoken-hint';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
+import { useReducedMotion } from '@/platform/motion';
 
 import { CELLS_ACROSS, squareAround } from './board-cells';
 import { ludoInk } from './colors';
@@ -98,55 +99,76 @@ const PawnsAndPath = memo(function PawnsAndPath({
   pawnHint,
   cellWidth,
 }: PawnsAndPathProps) {
+  const { pieces, colors, players } = game;
+  const { before, walking, arrive } = useWalk(pieces);
   const hintOf = ({ player, pawns }: Owner) =>
-    pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
-  const way = last ? lastMovePath(game.colors, last) : [];
+    pawnHint && pawns.map((pawn) => pawnHint(pawn, pieces[player][pawn])).join(' · ');
+  const way = last ? lastMovePath(colors, last) : [];
   const scale = Math.max(1, cellWidth / PHONE_CELL);
+  const walker = walking && last?.pawn != null ? { player: last.player, pawn: last.pawn } : null;
   return (
     <>
       {last &&
         way.slice(0, -1).map((cell) => (
           <View key={cell.join(':')} style={[squareAround(cell), styles.middle]}>
-            <View style={[styles.step, { backgroundColor: ludoInk[game.colors[last.player]] }]} />
+            <View style={[styles.step, { backgroundColor: ludoInk[colors[last.player]] }]} />
           </View>
         ))}
-      {ludoOccupancy(game).map((cell) => {
-        const { row, col, owners } = cell;
-        const moved =
-          last?.pawn != null &&
-          owners.length === 1 &&
-          owners[0].player === last.player &&
-          owners[0].pawns.join() === String(last.pawn);
-        return moved ? (
-          <MoveAlongPath
-            cellWidth={cellWidth}
-            key={`${last.player}:${last.pawn}:${last.from}:${last.die}`}
-            way={way}
-          >
-            <Pawns cell={cell} hintOf={hintOf} scale={scale} />
-          </MoveAlongPath>
-        ) : (
+      {ludoOccupancy(walker ? { ...game, pieces: before } : game, walker).map(
+        ({ row, col, owners }) => (
           <View key={`${row}:${col}`} style={squareAround([row, col])}>
-            <Pawns cell={cell} hintOf={hintOf} scale={scale} />
+            <Pawns hintOf={hintOf} owners={owners} scale={scale} />
           </View>
-        );
-      })}
+        ),
+      )}
+      {walker && (
+        <MoveAlongPath cellWidth={cellWidth} key={String(pieces)} onArrive={arrive} way={way}>
+          <Pawns
+            hintOf={hintOf}
+            owners={[
+              {
+                player: walker.player,
+                color: colors[walker.player],
+                name: players[walker.player],
+                pawns: [walker.pawn],
+              },
+            ]}
+            scale={scale}
+          />
+        </MoveAlongPath>
+      )}
     </>
   );
 });
+
+/**
+ * While a pawn walks, the others still stand as `before` the move: a pawn that it sends home only
+ * leaves when it arrives.
+ */
+function useWalk(pieces: LudoState['pieces']) {
+  const reduced = useReducedMotion();
+  const [walk, setWalk] = useState({ pieces, before: pieces, walking: true });
+  if (String(walk.pieces) !== String(pieces)) {
+    setWalk({ pieces, before: walk.pieces, walking: true });
+  } else if (reduced && walk.walking) {
+    // If the user allows movement again, the pawn must not make up for its walk.
+    setWalk({ ...walk, walking: false });
+  }
+  return { ...walk, arrive: () => setWalk({ ...walk, walking: false }) };
+}
 
 /**
  * The pawns on one cell: a disc for each player, with the number of the pawn or, when the player
  * has several pawns on the cell, with how many there are.
  */
 type PawnsProps = {
-  cell: OccupiedCell;
+  owners: readonly Owner[];
   hintOf: (owner: Owner) => string | undefined;
   /** How much larger the numbers are than on a phone. */
   scale: number;
 };
 
-function Pawns({ cell: { owners }, hintOf, scale }: PawnsProps) {
+function Pawns({ owners, hintOf, scale }: PawnsProps) {
   const alone = owners.length === 1;
   const [size, line] = alone ? [11, 15] : [8, 10];
   return (

@@ -4,12 +4,19 @@ import { type LudoCell, ludoPosition, type LudoState, YARD } from './rules';
 type Owner = { player: number; color: number; name: string; pawns: number[] };
 export type OccupiedCell = { row: number; col: number; owners: Owner[] };
 
-/** Returns the cells on which pawns stand, each with its pawns grouped by player. */
-export function ludoOccupancy({ players, colors, pieces }: LudoState): OccupiedCell[] {
+/**
+ * Returns the cells on which pawns stand, each with its pawns grouped by player. The `walker` is
+ * left out: it is on its way from one cell to another.
+ */
+export function ludoOccupancy(
+  { players, colors, pieces }: LudoState,
+  walker: { player: number; pawn: number } | null = null,
+): OccupiedCell[] {
   const cells = new Map<string, OccupiedCell>();
   pieces.forEach((pawns, player) => {
     const color = colors[player];
     pawns.forEach((progress, pawn) => {
+      if (player === walker?.player && pawn === walker.pawn) return;
       const [row, col] = ludoPosition(color, progress, pawn);
       const cell = cells.get(`${row}:${col}`) ?? { row, col, owners: [] };
       cells.set(`${row}:${col}`, cell);
