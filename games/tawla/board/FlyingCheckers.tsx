@@ -7,7 +7,7 @@ import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { Checker, CheckerShades } from './Checker';
-import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
+import { type BoardMeasures, checkersOnPoint, placeOnBar, placeOnPoint, trayFrame } from './layout';
 
 /**
  * A moving checker. Its path consists of absolute points, and may start on the bar and end off the
@@ -15,12 +15,17 @@ import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame 
  */
 export type Flight = { seat: number; path: readonly number[] };
 
+/** The checkers that one player moves, one after the other, and the position before that. */
+export type Flights = { before: TawlaPosition; checkers: readonly Flight[] };
+
 export const endOf = ({ path }: Flight) => path[path.length - 1];
 
 const HOP = 320;
 
 type FlyingCheckersProps = {
   flights: readonly Flight[];
+  /** The checkers that do not move. */
+  resting: TawlaPosition;
   /** The position after all flights. */
   position: TawlaPosition;
   measures: BoardMeasures;
@@ -28,7 +33,13 @@ type FlyingCheckersProps = {
 };
 
 /** Animates the checkers one after the other, as a player would move them. */
-export function FlyingCheckers({ flights, position, measures, onLanded }: FlyingCheckersProps) {
+export function FlyingCheckers({
+  flights,
+  resting,
+  position,
+  measures,
+  onLanded,
+}: FlyingCheckersProps) {
   const id = useId();
   const hops = flights.reduce((sum, { path }) => sum + path.length - 1, 0);
   const run = useRun({ duration: HOP * hops }, onLanded);
@@ -36,21 +47,32 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
   // Room for the shadow.
   const room = size + 4;
 
-  const place = (seat: number, point: number, above: number) => {
-    if (point !== TAWLA_BAR && point !== TAWLA_OFF) {
+  /** Returns the place that the checker leaves, above those that stay there or leave after it. */
+  const findStart = ({ seat, path: [from] }: Flight, index: number) => {
+    const later = flights.slice(index + 1).filter(({ path }) => path[0] === from).length;
+    return from === TAWLA_BAR
+      ? placeOnBar(measures, seat, resting.bar[seat] + later)
+      : placeOnPoint(measures, from, checkersOnPoint(resting.points[from]) + later);
+  };
+  const findLanding = (seat: number, point: number, above: number) => {
+    if (point !== TAWLA_OFF) {
       return placeOnPoint(measures, point, checkersOnPoint(position.points[point]) - above);
     }
-    const frame = (point === TAWLA_BAR ? barFrame : trayFrame)(measures, seat);
+    const frame = trayFrame(measures, seat);
     return { x: frame.left + frame.width / 2, y: frame.top + frame.height / 2 };
   };
 
-  return flights.map(({ seat, path }, index) => {
-    const before = flights.slice(0, index).reduce((sum, flight) => sum + flight.path.length - 1, 0);
+  return flights.map((flight, index) => {
+    const { seat, path } = flight;
+    const before = flights.slice(0, index).reduce((sum, { path }) => sum + path.length - 1, 0);
     // `position` already includes all flying checkers. To find this one's place, it and those that
     // land on the same point after it are subtracted.
-    const above = flights.slice(index).filter((flight) => endOf(flight) === endOf(flights[index]));
+    const above = flights.slice(index).filter((other) => endOf(other) === endOf(flight)).length;
     const stops = path.map((point, hop): MotionFrame => {
-      const { x, y } = place(seat, point, hop === path.length - 1 ? above.length : 0);
+      const { x, y } =
+        hop === 0
+          ? findStart(flight, index)
+          : findLanding(seat, point, hop === path.length - 1 ? above : 0);
       return { at: (before + hop) / hops, x: x - room / 2, y: y - room / 2 };
     });
     return (

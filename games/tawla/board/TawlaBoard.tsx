@@ -8,7 +8,7 @@ import type { Box } from '@/table/geometry';
 
 import { BoardDrawing } from './BoardDrawing';
 import type { BoardMarks } from './columns';
-import { endOf, type Flight, FlyingCheckers } from './FlyingCheckers';
+import { endOf, FlyingCheckers, type Flights } from './FlyingCheckers';
 import {
   barFrame,
   type BoardMeasures,
@@ -17,6 +17,7 @@ import {
   trayFrame,
   trayTouch,
 } from './layout';
+import { restingCheckers } from './resting-checkers';
 
 type TawlaBoardProps = BoardMarks & {
   board: TawlaPosition;
@@ -24,8 +25,8 @@ type TawlaBoardProps = BoardMarks & {
   side: number;
   /** The name of the board for screen readers. */
   label?: string;
-  /** The checkers that have just moved, and whose movement is animated. */
-  flights?: readonly Flight[];
+  /** The last move, which is animated; null when there is none. */
+  flights?: Flights | null;
   /** Whether the board is only a picture, with nothing to tap. */
   still?: boolean;
   pointLabel?: (point: number, cell: TawlaPoint) => string;
@@ -36,17 +37,16 @@ type TawlaBoardProps = BoardMarks & {
   onTray?: () => void;
 };
 
-const noFlights: readonly Flight[] = [];
-
 /**
  * The board with its checkers. Its points are numbered absolutely, and it is drawn the same way for
  * both seats and in every language.
  */
 export function TawlaBoard(props: TawlaBoardProps) {
-  const { board, side, label, still = false, flights = noFlights } = props;
+  const { board, side, label, still = false, flights = null } = props;
   const id = useId();
-  const [landed, setLanded] = useState(noFlights);
-  const flying = useReducedMotion() || flights === landed ? noFlights : flights;
+  const [landed, setLanded] = useState<Flights | null>(null);
+  const flying = useReducedMotion() || flights === landed ? null : flights;
+  const resting = flying ? restingCheckers(flying) : board;
   const measures = measureBoard(side);
   return (
     <View
@@ -59,18 +59,19 @@ export function TawlaBoard(props: TawlaBoardProps) {
       <View aria-hidden style={[StyleSheet.absoluteFill, styles.drawing]}>
         <BoardDrawing
           {...props}
-          awaited={flying.map(endOf)}
+          awaited={flying ? flying.checkers.map(endOf) : []}
           id={id}
           measures={measures}
-          position={board}
+          position={resting}
         />
-        {flying.length > 0 && (
+        {flying && (
           <FlyingCheckers
-            key={flying.map(({ path }) => path).join()}
-            flights={flying}
+            key={flying.checkers.map(({ path }) => path).join()}
+            flights={flying.checkers}
             measures={measures}
             onLanded={() => setLanded(flying)}
             position={board}
+            resting={resting}
           />
         )}
       </View>

@@ -25,9 +25,10 @@ export type BoardMarks = {
 };
 
 export type BoardLook = BoardMarks & {
+  /** The checkers at rest. */
   position: TawlaPosition;
   measures: BoardMeasures;
-  /** The points to which checkers are still moving, with one entry for each checker. */
+  /** The points to which checkers are still moving. */
   awaited: readonly number[];
 };
 
@@ -47,11 +48,10 @@ export const columnsOf = (look: BoardLook) => [...pointColumns(look), ...barColu
 
 function pointColumns(look: BoardLook): Column[] {
   const { position, measures, movable, selected, awaited } = look;
-  return position.points.flatMap((cell, point) => {
-    if (cell.count === 0) return [];
-    const coming = awaited.filter((landing) => landing === point).length;
-    const stack = pointStack({ ...cell, count: cell.count - coming });
-    const last = stack.seats.length - 1;
+  return position.points.map((cell, point) => {
+    const stack = pointStack(cell);
+    // The checker that can be picked there has not landed yet.
+    const last = awaited.includes(point) ? -1 : stack.seats.length - 1;
     return {
       key: `point ${point}`,
       stack,

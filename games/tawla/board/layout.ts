@@ -155,4 +155,10 @@ export function placeOnPoint(board: BoardMeasures, point: number, below: number)
   return placeInColumn(pointFrame(board, point), board.checker, index, isTop(point));
 }
 
+/** Returns the middle of the place above `below` checkers of the seat on the bar. */
+export function placeOnBar(board: BoardMeasures, seat: number, below: number) {
+  const index = Math.min(below, BAR_CAPACITY - 1);
+  return placeInColumn(barFrame(board, seat), board.barChecker, index, seat === 1);
+}
+
 export const checkersOnPoint = ({ count, pinned }: TawlaPoint) => count + (pinned === -1 ? 0 : 1);

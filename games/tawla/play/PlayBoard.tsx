@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
-import type { Flight } from '@/games/tawla/board/FlyingCheckers';
+import type { Flights } from '@/games/tawla/board/FlyingCheckers';
 import { TawlaBoard } from '@/games/tawla/board/TawlaBoard';
 import { tawlaCopy } from '@/games/tawla/copy';
 import type { TawlaSnapshot } from '@/games/tawla/record';
@@ -94,14 +94,15 @@ function useSecondTaps(): (place: number) => boolean {
   };
 }
 
-/** Returns the checkers to animate after the last change of the game. */
-function useFlights({ game }: TawlaSnapshot): readonly Flight[] {
-  const [shown, setShown] = useState<{ game: typeof game; flights: readonly Flight[] }>({
+/** Returns the checkers to animate after the last change of the game; null when there are none. */
+function useFlights({ game }: TawlaSnapshot): Flights | null {
+  const [shown, setShown] = useState<{ game: typeof game; flights: Flights | null }>({
     game,
-    flights: [],
+    flights: null,
   });
   if (shown.game === game) return shown.flights;
-  const flights = flightsBetween(shown.game, game);
+  const checkers = flightsBetween(shown.game, game);
+  const flights = checkers.length > 0 ? { before: shown.game, checkers } : null;
   setShown({ game, flights });
   return flights;
 }

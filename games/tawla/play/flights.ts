@@ -12,12 +12,15 @@ export function flightsBetween(before: TawlaState, after: TawlaState): Flight[] 
   return flightsOf(before.turn, turn.slice(before.turnSteps.length));
 }
 
-/** Joins a step that starts where the previous one ended to the path of that checker. */
+/**
+ * Joins a step that starts where an earlier one ended to the path of that checker. After a double,
+ * the computer often moves two checkers side by side.
+ */
 function flightsOf(seat: number, steps: readonly TawlaStep[]): Flight[] {
   const paths: number[][] = [];
   for (const { from, to } of steps) {
-    const last = paths.at(-1);
-    if (last?.at(-1) === absPoint(seat, from)) last.push(absPoint(seat, to));
+    const begun = paths.find((path) => path.at(-1) === absPoint(seat, from));
+    if (begun) begun.push(absPoint(seat, to));
     else paths.push([absPoint(seat, from), absPoint(seat, to)]);
   }
   return paths.map((path) => ({ seat, path }));

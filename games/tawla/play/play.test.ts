@@ -1,3 +1,4 @@
+import { restingCheckers } from '@/games/tawla/board/resting-checkers';
 import type { TawlaSnapshot } from '@/games/tawla/record';
 import { tawlaStep, type TawlaAction } from '@/games/tawla/rules/match';
 import { newTawla, type TawlaState } from '@/games/tawla/rules/state';
@@ -84,4 +85,28 @@ test('each change animates only the checkers that it has moved', () => {
     { seat: 1, path: [17, 20] },
     { seat: 1, path: [19, 20] },
   ]);
+
+  const double = after(opened(5, 2), { type: 'roll', dice: [3, 3] });
+  const pair = [step(13, 10, 3), step(13, 10, 3), step(10, 7, 3), step(10, 7, 3)];
+  expect(flightsBetween(double, after(double, ...pair, { type: 'end' }))).toEqual([
+    { seat: 0, path: [13, 10, 7] },
+    { seat: 0, path: [13, 10, 7] },
+  ]);
+});
+
+test('while checkers move, the others stand as before: also one that is hit, and those borne off', () => {
+  const resting = (before: TawlaState, ...steps: TawlaAction[]) =>
+    restingCheckers({ before, checkers: flightsBetween(before, after(before, ...steps)) });
+
+  const attack = after(standing({ own: { 8: 2, 25: 1 }, other: { 23: 1 } }), {
+    type: 'roll',
+    dice: [2, 1],
+  });
+  const { points, bar } = resting(attack, step(25, 23, 2), step(8, 7, 1));
+  expect(points[23]).toEqual({ owner: 1, count: 1, pinned: -1 });
+  expect([points[8].count, points[7].count]).toEqual([1, 0]);
+  expect(bar).toEqual([0, 0]);
+
+  const home = after(standing({ own: { 6: 2 } }), { type: 'roll', dice: [6, 5] });
+  expect(resting(home, step(6, 0, 6))).toMatchObject({ off: [13, 15] });
 });
