@@ -154,5 +154,9 @@ const spring = (offset: Animated.ValueXY, friction: number, tension: number) =>
     toValue: { x: 0, y: 0 },
     friction,
     tension,
+    // Otherwise the card would lie above its neighbours for another second, although nobody sees it
+    // move any more.
+    restDisplacementThreshold: 0.5,
+    restSpeedThreshold: 10,
     useNativeDriver: nativeDriver,
   });
