@@ -1,8 +1,15 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { newTawla } from '@/games/tawla/rules/state';
+import { standing } from '@/games/tawla/rules/test-play';
 
 import { TawlaBoard } from './TawlaBoard';
+
+let mockReduced = false;
+jest.mock('@/platform/motion', () => ({
+  nativeDriver: false,
+  useReducedMotion: () => mockReduced,
+}));
 
 const board = newTawla({ variant: 'mahbusa' });
 const hidden = { includeHiddenElements: true };
@@ -38,4 +45,26 @@ test('a still board is a single picture for screen readers', () => {
   render(<TawlaBoard board={board} label="Tawla board" side={308} still />);
   expect(screen.getByRole('img')).toHaveAccessibleName('Tawla board');
   expect(screen.queryAllByRole('button', hidden)).toEqual([]);
+});
+
+test('a checker counts as borne off when it has landed; with reduced motion at once, and for good', () => {
+  jest.useFakeTimers();
+  const [before, after] = [2, 1].map((count) => standing({ own: { 6: count }, other: { 1: 15 } }));
+  const move = () => <TawlaBoard board={after} flights={flights} side={308} />;
+  const flights = { before, checkers: [{ seat: 0, path: [6, 0] }] };
+  const borneOff = (count: number) => expect(screen.getByText(String(count), hidden)).toBeTruthy();
+
+  render(move());
+  borneOff(13);
+  act(() => jest.advanceTimersByTime(400));
+  borneOff(14);
+  screen.unmount();
+
+  for (const reduced of [true, false]) {
+    mockReduced = reduced;
+    if (reduced) render(move());
+    else screen.rerender(move());
+    borneOff(14);
+  }
+  jest.useRealTimers();
 });

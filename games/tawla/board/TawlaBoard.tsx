@@ -45,7 +45,9 @@ export function TawlaBoard(props: TawlaBoardProps) {
   const { board, side, label, still = false, flights = null } = props;
   const id = useId();
   const [landed, setLanded] = useState<Flights | null>(null);
-  const flying = useReducedMotion() || flights === landed ? null : flights;
+  // If the user allows movement again, the last move must not be played once more.
+  if (useReducedMotion() && flights !== landed) setLanded(flights);
+  const flying = flights === landed ? null : flights;
   const resting = flying ? restingCheckers(flying) : board;
   const measures = measureBoard(side);
   return (
