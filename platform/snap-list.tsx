@@ -1,19 +1,32 @@
+import { useRef } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+/**
+ * Android reports the end of a movement also when another one interrupts it, and then at once the
+ * beginning of that one. So a row counts as still after this time without a new movement.
+ */
+const REST_MS = 50;
 
 /**
  * Makes a row of equally wide cells stop at a whole cell. `onSettle` is called with the offset at
  * which the row has stopped.
  */
 export function useSnapList(cell: number, onSettle: (offset: number) => void) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   return {
     list: {
       snapToInterval: cell,
       decelerationRate: 'fast',
       disableIntervalMomentum: true,
       showsHorizontalScrollIndicator: false,
-      onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => onSettle(nativeEvent.contentOffset.x),
+      onMomentumScrollBegin: () => clearTimeout(timer.current),
+      onMomentumScrollEnd({ nativeEvent }: ScrollEvent) {
+        const { x } = nativeEvent.contentOffset;
+        clearTimeout(timer.current);
+        timer.current = setTimeout(() => onSettle(x), REST_MS);
+      },
     } as const,
     onScroll: (_event: ScrollEvent): void => undefined,
   };
