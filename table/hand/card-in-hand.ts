@@ -221,5 +221,8 @@ const spring = (offset: Animated.ValueXY, tension: number) =>
     toValue: { x: 0, y: 0 },
     friction: 8,
     tension,
+    // Otherwise, the card would seem to rest for most of a second before what comes next.
+    restDisplacementThreshold: 0.5,
+    restSpeedThreshold: 20,
     useNativeDriver: nativeDriver,
   });
