@@ -51,6 +51,20 @@ test('a won trick is celebrated once', () => {
   expect(screen.queryByText('What a trick!')).toBeNull();
 });
 
+test('a won trick still flies to its winner if the next one begins before', () => {
+  const next = { ...trick(1)[0], id: 'c9', label: 'next card' };
+  const play = (pause: number) => {
+    render(table({ cards: trick(3), trickStays: 700 }));
+    screen.rerender(table({ cards: trick(4, 2), trickStays: 700 }));
+    act(() => jest.advanceTimersByTime(pause));
+    screen.rerender(table({ cards: [next], trickStays: 700 }));
+    expect(screen.getByLabelText('next card')).toBeTruthy();
+    return screen.queryByLabelText('card 3');
+  };
+  expect(play(300)).not.toBeNull();
+  expect(play(2000)).toBeNull();
+});
+
 test('the celebration ends when a result takes the place of the trick', () => {
   render(table({ cards: trick(3) }));
   screen.rerender(table({ cards: trick(4, 2) }));

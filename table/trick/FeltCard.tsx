@@ -21,8 +21,8 @@ type FeltCardProps = {
   to: Point;
   /** Only its value when the card first appears counts. */
   enterNow: boolean;
-  collectNow: boolean;
-  collectDelay: number;
+  /** When the card flies to the winner; null if it does not. */
+  collectsAt: number | null;
 };
 
 const enterRun = { duration: CARD_ENTER_MS, curve: 'easeOut' } as const;
@@ -39,20 +39,13 @@ const collectFrames = ({ x, y }: Point): MotionFrame[] => {
 };
 
 /** A card of the trick. It flies in from its player and out to the winner, each at most once. */
-export function FeltCard({
-  card,
-  size,
-  spot,
-  from,
-  to,
-  enterNow,
-  collectNow,
-  collectDelay,
-}: FeltCardProps) {
+export function FeltCard({ card, size, spot, from, to, enterNow, collectsAt }: FeltCardProps) {
   const [enters] = useState(enterNow);
   const entering = useRun(enters ? enterRun : null);
   const collecting = useRun(
-    collectNow ? { duration: CARD_COLLECT_MS, delay: collectDelay, curve: 'easeInOut' } : null,
+    collectsAt === null
+      ? null
+      : { duration: CARD_COLLECT_MS, startsAt: collectsAt, curve: 'easeInOut' },
   );
   const { rotate } = spot;
   const start: MotionFrame = enters ? { at: 0, rotate, opacity: 0.6, ...from } : { at: 0, rotate };

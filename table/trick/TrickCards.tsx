@@ -6,12 +6,13 @@ import { type CardSize, type TableGeometry, type TableSide, trickSpot } from '@/
 import { LandingContext } from '@/table/landing-record';
 
 import { FeltCard } from './FeltCard';
-import { seatFlightOffset, type TrickCard, type TrickTransition } from './trick-motion';
+import { seatFlightOffset, type TrickCard } from './trick-motion';
 import { seatFace } from './trick-size';
+import type { TakenTrick } from './use-trick';
 
 type TrickCardsProps = {
   cards: readonly TrickCard[];
-  trick: TrickTransition & { collectDelay: number };
+  trick: { enteringId: string | null; taken: TakenTrick | null };
   geometry: TableGeometry;
   size: CardSize;
   narrowSides: boolean;
@@ -32,9 +33,12 @@ export function TrickCards({
   scope,
 }: TrickCardsProps) {
   const record = useContext(LandingContext);
-  const winner = cards.find(({ won }) => won)?.place;
+  const { enteringId, taken } = trick;
+  const winner = taken?.cards.find(({ won }) => won)?.place;
+  const isTaken = ({ id }: TrickCard) => taken?.cards.some((card) => card.id === id) === true;
+  const leaving = taken && !cards.some(isTaken) && !reduced ? taken.cards : [];
 
-  const drawn = cards.map((card) => {
+  const drawn = [...leaving, ...cards].map((card) => {
     const spot = trickSpot(card.place, geometry, size);
     const wayTo = (place: TableSide) =>
       seatFlightOffset(geometry.seats[place], spot, size, seatFace(place, geometry, narrowSides).y);
@@ -43,9 +47,8 @@ export function TrickCards({
     return (
       <FeltCard
         card={card}
-        collectDelay={trick.collectDelay}
-        collectNow={trick.collect && !reduced}
-        enterNow={trick.enteringId === card.id && !landed && !reduced}
+        collectsAt={taken && isTaken(card) && !reduced ? taken.startsAt : null}
+        enterNow={enteringId === card.id && !landed && !reduced}
         from={wayTo(card.place)}
         key={`${scope}:${card.id}`}
         size={size}

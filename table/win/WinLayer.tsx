@@ -33,6 +33,8 @@ export function WinLayer({ win, geometry, narrowSides, lang, shout, onDone }: Wi
       <TrickWinFx
         delay={delay}
         effect={theme.win}
+        // It waits anew if the trick is taken earlier than expected.
+        key={delay}
         onDone={done}
         // Computed from the trick, so that its burst looks the same on every phone.
         seed={key.length * 7919 + 4}
