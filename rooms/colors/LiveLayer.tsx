@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { useReducedMotion } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
 
@@ -27,16 +29,23 @@ export function LiveLayer({ fx, end, geometry, opened, ...piece }: LiveLayerProp
   const placeOf = (seat: number) => colorPlaceOf(seat, round.selfSeat, playerCount);
   const from = topCardFrom(view, opened);
   const caught = catchable(view);
+  const top = { card: round.top, key: `${round.top.id}:${round.discardCount}` };
+  // The last card stays below the new one, or the pile would be empty while that flies in.
+  const [pile, setPile] = useState([top]);
+  const last = pile[pile.length - 1];
+  if (last.key !== top.key) setPile([last, top]);
   return (
     <>
-      <TopCard
-        card={round.top}
-        from={from === null ? null : placeOf(from)}
-        geometry={geometry}
-        key={`${round.top.id}:${round.discardCount}`}
-        reduced={reduced}
-        spots={spots}
-      />
+      {pile.map(({ card, key }) => (
+        <TopCard
+          card={card}
+          from={from === null ? null : placeOf(from)}
+          geometry={geometry}
+          key={key}
+          reduced={reduced}
+          spots={spots}
+        />
+      ))}
       {fx.map((moment) => (
         <ColorFx
           colorName={(color) => {

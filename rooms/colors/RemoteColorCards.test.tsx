@@ -154,6 +154,19 @@ test('after the last card of a round, no player is shown as being on turn or nex
   expect(turns()).toEqual([0, 0]);
 });
 
+test('the last card stays on the pile while the next one flies there', () => {
+  const pile = (top: string, discardCount: number) => ({
+    view: colorView({ round: { top: card(top), discardCount } }, []),
+  });
+  const eights = () => screen.queryAllByText('8', { includeHiddenElements: true }).length;
+  show(pile('red 8', 5));
+  const drawn = eights();
+  screen.rerender(table(pile('red 9', 6)));
+  expect(eights()).toBe(drawn);
+  screen.rerender(table(pile('red 6', 7)));
+  expect(eights()).toBeLessThan(drawn);
+});
+
 test("the last seconds of the player's own turn tick", () => {
   const turnClock = { playerId: room.selfId, deadline: 13_000, serverNow: 10_000, total: 15_000 };
   show({ view: colorView(), turnClock });
