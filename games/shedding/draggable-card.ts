@@ -154,9 +154,8 @@ const spring = (offset: Animated.ValueXY, friction: number, tension: number) =>
     toValue: { x: 0, y: 0 },
     friction,
     tension,
-    // Otherwise the card would lie above its neighbours for another second, although nobody sees it
-    // move any more.
+    // Otherwise, the card would lie above its neighbours for most of a second after it seems to rest.
     restDisplacementThreshold: 0.5,
-    restSpeedThreshold: 10,
+    restSpeedThreshold: 20,
     useNativeDriver: nativeDriver,
   });
