@@ -59,10 +59,12 @@ test('a won trick still flies to its winner if the next one begins before', () =
     act(() => jest.advanceTimersByTime(pause));
     screen.rerender(table({ cards: [next], trickStays: 700 }));
     expect(screen.getByLabelText('next card')).toBeTruthy();
-    return screen.queryByLabelText('card 3');
+    // Screen readers find only the new trick.
+    expect(screen.queryByLabelText('card 3')).toBeNull();
+    return screen.queryAllByText('5', { includeHiddenElements: true }).length;
   };
-  expect(play(300)).not.toBeNull();
-  expect(play(2000)).toBeNull();
+  expect(play(300)).toBeGreaterThan(0);
+  expect(play(2000)).toBe(0);
 });
 
 test('the celebration ends when a result takes the place of the trick', () => {

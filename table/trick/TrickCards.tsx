@@ -36,7 +36,11 @@ export function TrickCards({
   const { enteringId, taken } = trick;
   const winner = taken?.cards.find(({ won }) => won)?.place;
   const isTaken = ({ id }: TrickCard) => taken?.cards.some((card) => card.id === id) === true;
-  const leaving = taken && !cards.some(isTaken) && !reduced ? taken.cards : [];
+  // Without their labels, or screen readers would still find them beside the next trick.
+  const leaving =
+    taken && !cards.some(isTaken) && !reduced
+      ? taken.cards.map((card) => ({ ...card, label: undefined }))
+      : [];
 
   const drawn = [...leaving, ...cards].map((card) => {
     const spot = trickSpot(card.place, geometry, size);
