@@ -4,8 +4,8 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /**
- * Android reports the end of a movement also when another one interrupts it, and then at once the
- * beginning of that one. So a row counts as still after this time without a new movement.
+ * A row has only stopped if it stays still this long after its movement has ended: Android also
+ * reports an end when a new movement interrupts the old one.
  */
 const REST_MS = 50;
 

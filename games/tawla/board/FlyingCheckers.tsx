@@ -15,7 +15,7 @@ import { type BoardMeasures, checkersOnPoint, placeOnBar, placeOnPoint, trayFram
  */
 export type Flight = { seat: number; path: readonly number[] };
 
-/** The checkers that one player moves, one after the other, and the position before that. */
+/** The checkers that move, one after the other, and the position before the first of them moves. */
 export type Flights = { before: TawlaPosition; checkers: readonly Flight[] };
 
 export const endOf = ({ path }: Flight) => path[path.length - 1];
