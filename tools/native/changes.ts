@@ -1,4 +1,4 @@
-import { copyFileSync, mkdirSync } from 'node:fs';
+import { copyFileSync, mkdirSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 import type { ExpoConfig } from 'expo/config';
@@ -96,8 +96,8 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     (generated) => {
       const folder = join(generated.modRequest.platformProjectRoot, 'app/src/main/java/lumora');
       mkdirSync(folder, { recursive: true });
-      for (const file of ['Defaults.kt', 'TextViews.kt']) {
-        copyFileSync(join(__dirname, file), join(folder, file));
+      for (const file of readdirSync(__dirname)) {
+        if (file.endsWith('.kt')) copyFileSync(join(__dirname, file), join(folder, file));
       }
       return generated;
     },
