@@ -1,8 +1,20 @@
 import { Asset } from 'expo-asset';
+import { type TurboModule, TurboModuleRegistry } from 'react-native';
 
 import type { SoundPlayer } from './playback';
 
 type ExpoAudio = typeof import('expo-audio');
+
+/** `tools/native/SoundEffects.kt`. A voice is one sound that plays, by a number of its own. */
+interface SoundEffects extends TurboModule {
+  load(file: string): void;
+  play(voice: number, file: string, volume: number): void;
+  stop(voice: number): void;
+}
+
+/** Null in a build without it, such as one for iPhones: there, `expo-audio` plays the effects, too. */
+const effects = TurboModuleRegistry.get<SoundEffects>('SoundEffects');
+let lastVoice = 0;
 
 /** Whether this device can play music: some browsers cannot. */
 export const canPlayMusic = true;
@@ -14,11 +26,12 @@ const copies = new Map<number, string>();
  * In a release build, the sounds are resources of the app, which the library cannot load. They are
  * copied to files first.
  */
-export async function loadSound(audio: ExpoAudio, file: number, _isMusic: boolean): Promise<void> {
+export async function loadSound(audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
   if (copies.has(file)) return;
   const { localUri, uri } = await Asset.fromModule(file).downloadAsync();
   const copy = localUri ?? uri;
-  await audio.preload(copy);
+  if (effects && !isMusic) effects.load(copy);
+  else await audio.preload(copy);
   copies.set(file, copy);
 }
 
@@ -29,8 +42,10 @@ export function loadInAdvance<Name>(
   names.forEach(load);
 }
 
-export function soundPlayer(audio: ExpoAudio, file: number, _isMusic: boolean): SoundPlayer {
-  const player = audio.createAudioPlayer(copies.get(file) ?? file, { updateInterval: 1000 });
+export function soundPlayer(audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer {
+  const copy = copies.get(file);
+  if (effects && !isMusic) return effectPlayer(effects, copy);
+  const player = audio.createAudioPlayer(copy ?? file, { updateInterval: 1000 });
   return {
     get loop() {
       return player.loop;
@@ -50,5 +65,19 @@ export function soundPlayer(audio: ExpoAudio, file: number, _isMusic: boolean): 
       player.remove();
       player.release();
     },
+  };
+}
+
+function effectPlayer(phone: SoundEffects, copy: string | undefined): SoundPlayer {
+  if (copy === undefined) throw new Error('not_ready');
+  const voice = ++lastVoice;
+  return {
+    loop: false,
+    volume: 1,
+    play() {
+      phone.play(voice, copy, this.volume);
+    },
+    pause: () => phone.stop(voice),
+    release: () => undefined,
   };
 }

@@ -1,0 +1,32 @@
+import { loadSound, soundPlayer } from './sound-player';
+
+/** The sounds that play, by their voice. */
+const mockPlaying = new Map<number, unknown>();
+
+jest.mock('react-native', () => {
+  const loaded = new Set<string>();
+  const effects = {
+    load: (file: string) => loaded.add(file),
+    play: (voice: number, file: string, volume: number) =>
+      loaded.has(file) && mockPlaying.set(voice, [file, volume]),
+    stop: (voice: number) => mockPlaying.delete(voice),
+  };
+  return { TurboModuleRegistry: { get: () => effects } };
+});
+jest.mock('expo-asset', () => ({
+  Asset: {
+    fromModule: (file: number) => ({ downloadAsync: async () => ({ localUri: `${file}.wav` }) }),
+  },
+}));
+
+test('a phone plays effects without media players, which would lower the music of other apps', async () => {
+  const audio = {} as never;
+  expect(() => soundPlayer(audio, 1, false)).toThrow('not_ready');
+  await loadSound(audio, 1, false);
+  const [first, second] = [soundPlayer(audio, 1, false), soundPlayer(audio, 1, false)];
+  first.play();
+  second.volume = 0.5;
+  second.play();
+  first.pause();
+  expect([...mockPlaying.values()]).toEqual([['1.wav', 0.5]]);
+});
