@@ -90,14 +90,7 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: './packages/ui/assets/brand/icon.png' },
   plugins: [
     'expo-font',
-    [
-      'expo-notifications',
-      {
-        icon: './packages/ui/assets/brand/notice.png',
-        color: '#3DE0B0',
-        defaultChannel: 'lumora-games',
-      },
-    ],
+    ['expo-notifications', { icon: './packages/ui/assets/brand/notice.png', color: '#3DE0B0' }],
     'expo-secure-store',
     'expo-sqlite',
     'expo-localization',

@@ -12,6 +12,7 @@ import { LiveGames } from './LiveGames';
 jest.mock('@/account/gatherings/connection');
 jest.mock('expo-notifications', () => ({
   getPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  getNotificationChannelAsync: jest.fn(),
   setNotificationChannelAsync: jest.fn(),
   setNotificationHandler: jest.fn(),
   scheduleNotificationAsync: jest.fn(),

@@ -8,12 +8,20 @@ export type PhoneNotice = { title: string; body: string };
 
 export const canNotify = true;
 
-const CHANNEL = 'lumora-games';
+/**
+ * Android never changes the sound and vibration of a channel, not even if it is deleted and made
+ * again: new ones need a new name.
+ */
+const CHANNEL = 'lumora-games-2';
+/** The channel of earlier versions of the app. Its notices do not vibrate. */
+const FORMER_CHANNEL = 'lumora-games';
+/** In milliseconds, beginning with a pause. A notice must name it, too, or the library silences it. */
+const VIBRATION = [0, 250, 250, 250];
 const MOST_NOTICES = 3;
 
 let presented = false;
 
-/** Shows notices also while the app is in use, but without a sound. */
+/** Shows notices also while the app is in use, but without a sound or a vibration. */
 function presentInApp(): void {
   if (presented) return;
   presented = true;
@@ -40,12 +48,17 @@ export async function noticeAllowed(): Promise<boolean> {
  * phones need no permission and never get to `askNotice`.
  */
 async function openChannel(): Promise<void> {
+  const former = await Notifications.getNotificationChannelAsync(FORMER_CHANNEL);
   await Notifications.setNotificationChannelAsync(CHANNEL, {
     name: 'نوفرة · الألعاب',
-    importance: Notifications.AndroidImportance.DEFAULT,
+    // The user may have turned the former channel off.
+    importance: former?.importance ?? Notifications.AndroidImportance.DEFAULT,
+    sound: null,
+    vibrationPattern: VIBRATION,
     lightColor: palette.mint,
     lockscreenVisibility: Notifications.AndroidNotificationVisibility.PRIVATE,
   });
+  if (former) await Notifications.deleteNotificationChannelAsync(FORMER_CHANNEL);
 }
 
 const comingBack = () =>
@@ -80,11 +93,19 @@ export async function notice(notices: readonly PhoneNotice[]): Promise<void> {
     await openChannel();
     for (const content of notices.slice(0, MOST_NOTICES)) {
       await Notifications.scheduleNotificationAsync({
-        content: { ...content, sound: false },
+        content: { ...content, sound: false, vibrate: VIBRATION },
         trigger: { channelId: CHANNEL },
       });
     }
   } catch {
     // The games are shown on the home page even without a notice.
+  }
+}
+
+export async function clearNotices(): Promise<void> {
+  try {
+    await Notifications.dismissAllNotificationsAsync();
+  } catch {
+    // They go the next time that the user comes back to the app.
   }
 }

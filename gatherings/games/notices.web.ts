@@ -3,3 +3,4 @@ export const canNotify = false;
 export const noticeAllowed = async () => false;
 export const askNotice = async () => false;
 export const notice = async () => undefined;
+export const clearNotices = async () => undefined;
