@@ -5,14 +5,17 @@ import type { SoundPlayer } from './playback';
 
 type ExpoAudio = typeof import('expo-audio');
 
-/** `tools/native/SoundEffects.kt`. A voice is one sound that plays, by a number of its own. */
+/**
+ * What `tools/native/SoundEffects.kt` does. Each sound that plays is a voice with a number of its
+ * own.
+ */
 interface SoundEffects extends TurboModule {
   load(file: string): void;
   play(voice: number, file: string, volume: number): void;
   stop(voice: number): void;
 }
 
-/** Null in a build without it, such as one for iPhones: there, `expo-audio` plays the effects, too. */
+/** Null in a build without it, as on an iPhone: there, `expo-audio` plays the effects, too. */
 const effects = TurboModuleRegistry.get<SoundEffects>('SoundEffects');
 let lastVoice = 0;
 

@@ -15,7 +15,7 @@ export const canNotify = true;
 const CHANNEL = 'lumora-games-2';
 /** The channel of earlier versions of the app. Its notices do not vibrate. */
 const FORMER_CHANNEL = 'lumora-games';
-/** In milliseconds, beginning with a pause. A notice must name it, too, or the library silences it. */
+/** In milliseconds, a pause first. The library silences a notice that does not name it, too. */
 const VIBRATION = [0, 250, 250, 250];
 const MOST_NOTICES = 3;
 
