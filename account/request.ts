@@ -33,7 +33,7 @@ export type JsonRequest = {
   guard?: Partial<Guard>;
   /**
    * The limit for the whole exchange, including a second try and the reading of the answer. On
-   * Android, only a request that may take longer than the limits in `tools/native/Defaults.kt`
+   * Android, only a request that may take longer than the limits in `tools/native/HttpClient.kt`
    * finds out that its connection is dead.
    */
   timeoutMs?: number;
