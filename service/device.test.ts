@@ -58,6 +58,15 @@ test('a guest who replied before there were cookies gets one by reading the gath
   expect((await browser.open().get(code)).event).toMatchObject({ address });
 });
 
+test('a phone whose newer app sends no cookie goes on as the same guest', async () => {
+  const { code, gatherings, browser } = await invite();
+  const kept = new MemoryStore();
+  const { myGuestId } = (await browser.open(kept).rsvp(code, reply('Omar'))).event!;
+  const phone = gatherings(undefined, kept);
+  expect((await phone.get(code)).event).toMatchObject({ address, myGuestId });
+  expect((await phone.rsvp(code, reply('Omar', 'maybe'))).event!.guests).toHaveLength(2);
+});
+
 test('replies from several tabs of one browser count as one guest, even without stored data', async () => {
   const { code, browser } = await invite();
   const tabs = Array.from({ length: 3 }, () => browser.open());

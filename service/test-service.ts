@@ -56,8 +56,8 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
         transport,
       }),
     /** The gatherings as one phone knows them, with the account that is signed in there. */
-    gatherings: (account?: WebAccountClient) => {
-      const client = new InvitationClient(ORIGIN, ORIGIN, new MemoryStore(), randomUUID, transport);
+    gatherings: (account?: WebAccountClient, kept = new MemoryStore()) => {
+      const client = new InvitationClient(ORIGIN, ORIGIN, kept, randomUUID, transport);
       client.sessionHeaders = sessionOf(account);
       return client;
     },

@@ -1,6 +1,8 @@
 package lumora
 
 import android.app.Application
+import android.os.Build
+import android.webkit.WebView
 import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.modules.network.OkHttpClientProvider
@@ -14,4 +16,7 @@ fun setDefaults(app: Application) {
   // again.
   I18nUtil.instance.allowRTL(app, false)
   OkHttpClientProvider.setOkHttpClientFactory { createClient() }
+  // React Native would ask the phone's browser for cookies, and so load it into the app. Whenever
+  // that browser is updated, Android ends all apps that have loaded it, also in mid-game.
+  if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) WebView.disableWebView()
 }
