@@ -20,13 +20,14 @@ export const formatDateParts = (
 ): Intl.DateTimeFormatPart[] => formatFor(when, lang, style).formatToParts(new Date(when));
 
 /**
- * A format with a zone is cached, because creating it takes a phone milliseconds; one without uses
- * the phone's own zone, which may change.
+ * Formats are cached, because creating one takes a phone milliseconds. One without a zone uses the
+ * phone's own, which changes when the phone travels, so it is only used for a second.
  */
 function formatFor(when: Instant, lang: Locale, style: Style): Intl.DateTimeFormat {
-  if (!style.timeZone) return new Intl.DateTimeFormat(intlTag(lang), style);
-  const asked = { ...style, timeZone: zoneToAsk(style.timeZone, new Date(when).getTime()) };
-  const key = JSON.stringify([lang, asked]);
+  const { timeZone: zone } = style;
+  const timeZone = zone && zoneToAsk(zone, new Date(when).getTime());
+  const asked = { ...style, timeZone };
+  const key = JSON.stringify([lang, asked, timeZone ? null : Math.floor(Date.now() / 1000)]);
   const known = kept.get(key);
   if (known) return known;
   const format = new Intl.DateTimeFormat(intlTag(lang), asked);

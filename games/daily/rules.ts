@@ -1,3 +1,4 @@
+import { formatDateParts } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
 import { chainWord } from '@/games/chain/rules';
 import type { Proverb } from '@/games/questions/dealing';
@@ -31,10 +32,15 @@ export function markGuess(guess: string, answer: string): LetterMark[] {
   });
 }
 
-/** Returns the date in the phone's own time zone, in the form "2026-01-31". */
+/**
+ * Returns the date in the phone's own time zone, in the form "2026-01-31". The date's own fields
+ * would stay in the earlier zone when the phone travels.
+ */
 export function dayKey(date = new Date()): string {
-  const parts = [date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0'));
-  return [date.getFullYear(), ...parts].join('-');
+  const style = { year: 'numeric', month: '2-digit', day: '2-digit' } as const;
+  const written = formatDateParts(date, 'en', style);
+  const part = (type: string) => written.find((found) => found.type === type)!.value;
+  return [part('year'), part('month'), part('day')].join('-');
 }
 
 /** Returns the proverb of a day, which depends only on the date and the language. */

@@ -8,13 +8,16 @@ afterEach(() => {
   Intl.DateTimeFormat = DateTimeFormat;
 });
 
-/** For zones whose law a device knows differently: another zone that has the time it shows there. */
+/**
+ * For zones whose law a device knows differently: another zone that has the time it shows there.
+ * `own` is where the device is.
+ */
 type Believed = Record<string, string>;
 
 function deviceWith(believed: Believed): typeof clocks & typeof zones & typeof time {
   Intl.DateTimeFormat = class extends DateTimeFormat {
     constructor(lang?: string, { timeZone, ...style }: Intl.DateTimeFormatOptions = {}) {
-      super(lang, { ...style, timeZone: timeZone && (believed[timeZone] ?? timeZone) });
+      super(lang, { ...style, timeZone: believed[timeZone ?? 'own'] ?? timeZone });
     }
   } as typeof DateTimeFormat;
   let modules = {};
@@ -105,6 +108,13 @@ describe.each([
       part: 'morning',
     });
   });
+});
+
+test('a time picked after a flight is the one that the phone shows now', () => {
+  const { inZone, fromZone } = deviceWith({ own: 'Asia/Tokyo' });
+  const [picked, startsAt] = ['2027-01-15T11:00:00.000Z', '2027-01-15T17:00:00.000Z'];
+  expect(inZone(picked, 'Asia/Amman')).toBe(startsAt);
+  expect(fromZone(startsAt, 'Asia/Amman')).toBe(picked);
 });
 
 test('shows a past evening by the law of its day', () => {

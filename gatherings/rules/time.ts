@@ -26,8 +26,12 @@ type WallTime = [
   second: number,
 ];
 
-/** What clock and calendar show in a zone; the month counts from 0. Fails for an unknown zone. */
-function wallTimeIn(timeZone: string, when: Instant): WallTime {
+/**
+ * What clock and calendar show in a zone, by default the phone's own; the month counts from 0. Fails
+ * for an unknown zone. A `Date` would not do for the phone's own: when the phone travels, the engine
+ * keeps the earlier zone there until the app is ended.
+ */
+function wallTimeIn(timeZone: string | undefined, when: Instant): WallTime {
   const written = formatDateParts(when, 'en', {
     year: 'numeric',
     month: 'numeric',
@@ -44,47 +48,40 @@ function wallTimeIn(timeZone: string, when: Instant): WallTime {
   return [part('year'), part('month') - 1, part('day'), hour, part('minute'), part('second')];
 }
 
-function offset(timeZone: string, when: number): number {
+function offset(timeZone: string | undefined, when: number): number {
   return Date.UTC(...wallTimeIn(timeZone, when)) - Math.floor(when / 1000) * 1000;
+}
+
+/**
+ * Returns the instant at which clocks in one zone show what those in the other show at `when`; an
+ * undefined zone is the phone's own.
+ */
+function moveClock(when: string, from: string | undefined, to: string | undefined): string {
+  if (Number.isNaN(Date.parse(when))) return when;
+  try {
+    const asUtc = Date.UTC(...wallTimeIn(from, when));
+    // Close to a clock change, the first offset may be wrong. It is read again at the guessed
+    // instant.
+    const guess = asUtc - offset(to, asUtc);
+    return new Date(asUtc - offset(to, guess)).toISOString();
+  } catch {
+    return when;
+  }
 }
 
 /**
  * Returns the instant at which clocks in `timeZone` show what the phone's own clock shows at
  * `wall`: a time picked on the phone means that time of day where the gathering is.
  */
-export function inZone(wall: string, timeZone: string): string {
-  const local = new Date(wall);
-  if (Number.isNaN(local.getTime())) return wall;
-  const asUtc = Date.UTC(
-    local.getFullYear(),
-    local.getMonth(),
-    local.getDate(),
-    local.getHours(),
-    local.getMinutes(),
-    local.getSeconds(),
-  );
-  try {
-    // Close to a clock change, the first offset may be wrong. It is read again at the guessed
-    // instant.
-    const guess = asUtc - offset(timeZone, asUtc);
-    return new Date(asUtc - offset(timeZone, guess)).toISOString();
-  } catch {
-    return wall;
-  }
-}
+export const inZone = (wall: string, timeZone: string): string =>
+  moveClock(wall, undefined, timeZone);
 
 /**
  * Undoes `inZone`: returns the instant at which the phone's date picker shows the gathering's local
  * time.
  */
-export function fromZone(instant: string, timeZone: string): string {
-  if (Number.isNaN(Date.parse(instant))) return instant;
-  try {
-    return new Date(...wallTimeIn(timeZone, instant)).toISOString();
-  } catch {
-    return instant;
-  }
-}
+export const fromZone = (instant: string, timeZone: string): string =>
+  moveClock(instant, timeZone, undefined);
 
 /**
  * Whether a gathering's day has come by the phone's calendar, and the gathering is not over. One
@@ -151,13 +148,10 @@ function dayIn(timeZone: string | undefined, when: number): DayHour {
 }
 
 function calendar(timeZone: string | undefined, when: number): WallTime {
-  if (timeZone) {
-    try {
-      return wallTimeIn(timeZone, when);
-    } catch {
-      // The phone does not know the zone; its own calendar is close enough.
-    }
+  try {
+    return wallTimeIn(timeZone, when);
+  } catch {
+    // The phone does not know the zone; its own calendar is close enough.
+    return wallTimeIn(undefined, when);
   }
-  const local = new Date(when);
-  return [local.getFullYear(), local.getMonth(), local.getDate(), local.getHours(), 0, 0];
 }
