@@ -34,14 +34,25 @@ test.each([
   'Africa/Cairo',
   'Africa/Juba',
   'Africa/Khartoum',
+  'America/Asuncion',
+  'America/Godthab',
   'America/Mexico_City',
   'America/Sao_Paulo',
+  'Asia/Almaty',
   'Asia/Amman',
   'Asia/Damascus',
   'Asia/Hebron',
   'Europe/Istanbul',
 ])('a device that knows the present law for %s uses its own clock for this zone', (zone) => {
   expect(zoneToAsk(zone, Date.parse('2027-07-15'))).toBe(zone);
+});
+
+test('a device that knows the present law for Iran shows its time all year', () => {
+  const days = ['2027-01-15T17:00Z', '2027-07-15T17:00Z'];
+  expect(days.map((when) => wallClock(when, 'en', 'Asia/Tehran', false))).toEqual([
+    '20:30',
+    '20:30',
+  ]);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { intlTag, type Locale } from './locales';
-import { zoneToAsk } from './zones-changed';
+import { instantToAsk, zoneToAsk } from './zones-changed';
 
 export type Instant = string | number | Date;
 type Style = Intl.DateTimeFormatOptions;
@@ -10,14 +10,17 @@ const kept = new Map<string, Intl.DateTimeFormat>();
 
 /** Writes an instant in a language and style. Throws for an unknown time zone. */
 export const formatDate = (when: Instant, lang: Locale, style: Style): string =>
-  formatFor(when, lang, style).format(new Date(when));
+  formatFor(when, lang, style).format(instantFor(when, style));
 
 /** Does the same as `formatDate`, but returns year, hour and so on apart from each other. */
 export const formatDateParts = (
   when: Instant,
   lang: Locale,
   style: Style,
-): Intl.DateTimeFormatPart[] => formatFor(when, lang, style).formatToParts(new Date(when));
+): Intl.DateTimeFormatPart[] => formatFor(when, lang, style).formatToParts(instantFor(when, style));
+
+const instantFor = (when: Instant, { timeZone }: Style): number =>
+  instantToAsk(timeZone, new Date(when).getTime());
 
 /**
  * Formats are cached, because creating one takes a phone milliseconds. One without a zone uses the

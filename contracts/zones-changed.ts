@@ -1,4 +1,5 @@
-const [THURSDAY, FRIDAY, SATURDAY] = [4, 5, 6];
+const HOUR_MS = 3_600_000;
+const [SUNDAY, THURSDAY, FRIDAY, SATURDAY] = [0, 4, 5, 6];
 
 /**
  * The clocks of a country change on the last such weekday up to a date, which is written in UTC and
@@ -12,17 +13,25 @@ function changeIn(year: number, [weekday, latest]: ClockChange): number {
 }
 
 /** Returns the zone that shows the time of a country with summer time between two changes. */
-const summerTime = (begins: ClockChange, ends: ClockChange) => (when: number) => {
-  const year = new Date(when).getUTCFullYear();
-  const isSummer = when >= changeIn(year, begins) && when < changeIn(year, ends);
-  return isSummer ? 'Etc/GMT-3' : 'Etc/GMT-2';
-};
+const summerTime =
+  (begins: ClockChange, ends: ClockChange, summer = 'Etc/GMT-3', winter = 'Etc/GMT-2') =>
+  (when: number) => {
+    const year = new Date(when).getUTCFullYear();
+    return when >= changeIn(year, begins) && when < changeIn(year, ends) ? summer : winter;
+  };
 
 // From the midnight before the last Friday in April until the midnight after the last Thursday in
 // October, which comes at 21:00 UTC, because clocks still show summer time.
 const egypt = summerTime([THURSDAY, '04-29T22:00Z'], [THURSDAY, '10-31T21:00Z']);
 // From and until 2:00 on the last Saturday up to the 30th of March and October.
 const palestine = summerTime([SATURDAY, '03-30T00:00Z'], [FRIDAY, '10-29T23:00Z']);
+// From and until the same hour as in Europe.
+const greenland = summerTime(
+  [SUNDAY, '03-31T01:00Z'],
+  [SUNDAY, '10-31T01:00Z'],
+  'Etc/GMT+1',
+  'Etc/GMT+2',
+);
 
 /**
  * New laws that phones, browsers and services without updates do not know: when clocks first showed
@@ -39,11 +48,20 @@ const laws: readonly [since: string, sameTime: string | typeof egypt, ...zones: 
   ['2022-10-28T22:00Z', palestine, 'Asia/Hebron', 'Asia/Gaza'],
   ['2023-04-02T08:00Z', 'Etc/GMT+6', 'America/Mexico_City', 'America/Monterrey', 'America/Merida'],
   ['2023-04-27T22:00Z', egypt, 'Africa/Cairo', 'Egypt'],
+  ['2023-10-29T01:00Z', greenland, 'America/Godthab'],
+  ['2024-02-29T18:00Z', 'Etc/GMT-5', 'Asia/Almaty', 'Asia/Qostanay'],
+  ['2025-03-23T03:00Z', 'Etc/GMT+3', 'America/Asuncion'],
   ['2026-09-20T01:00Z', 'Africa/Abidjan', 'Africa/Casablanca', 'Africa/El_Aaiun'],
   ['2026-11-01T07:00Z', 'Etc/GMT+5', 'America/Winnipeg', 'Canada/Central'],
   ['2026-11-01T08:00Z', 'Etc/GMT+6', 'America/Edmonton', 'America/Yellowknife', 'Canada/Mountain'],
   ['2026-11-01T09:00Z', 'Etc/GMT+7', 'America/Vancouver', 'Canada/Pacific'],
 ];
+
+/** New names that older devices do not know. All know the former ones. */
+const formerNames: Record<string, string> = {
+  'America/Nuuk': 'America/Godthab',
+  'Europe/Kyiv': 'Europe/Kiev',
+};
 
 /** Whether this device knows the new law of a zone, for those that it was asked about. */
 const known = new Map<string, boolean>();
@@ -52,7 +70,8 @@ const known = new Map<string, boolean>();
  * Returns the zone to ask this device about an instant: the given one or, if the device does not
  * know the zone's new law, one that shows the same time.
  */
-export function zoneToAsk(zone: string, when: number): string {
+export function zoneToAsk(name: string, when: number): string {
+  const zone = formerNames[name] ?? name;
   const law = laws.find(([, , ...zones]) => zones.includes(zone));
   if (!law) return zone;
   const [start, sameTime] = law;
@@ -65,5 +84,22 @@ export function zoneToAsk(zone: string, when: number): string {
   return isKnown || when < since ? zone : sameTimeAt(when);
 }
 
-const hourIn = (timeZone: string, when: number): string =>
-  new Intl.DateTimeFormat('en', { hour: 'numeric', timeZone }).format(when);
+/**
+ * Returns the instant for which to ask this device about a zone. Iran has had no summer time since
+ * 2022, and no other zone shows its time. A device that still expects summer time there is asked for
+ * an hour earlier; it then takes Tehran to be as far ahead as Kabul.
+ */
+export function instantToAsk(zone: string | undefined, when: number): number {
+  const isIran = zone === 'Asia/Tehran' || zone === 'Iran';
+  if (!isIran || when < Date.parse('2022-09-22')) return when;
+  return hourIn(zone, when) === hourIn('Asia/Kabul', when) ? when - HOUR_MS : when;
+}
+
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+function hourIn(timeZone: string, when: number): string {
+  const clock =
+    clocks.get(timeZone) ?? new Intl.DateTimeFormat('en', { hour: 'numeric', timeZone });
+  clocks.set(timeZone, clock);
+  return clock.format(when);
+}

@@ -35,13 +35,20 @@ function deviceWith(believed: Believed): typeof clocks & typeof zones & typeof t
 const since2018: Believed = {
   'Africa/Cairo': 'Africa/Tripoli',
   'Africa/Casablanca': 'Etc/GMT-1',
+  'America/Asuncion': 'Etc/GMT+4',
   'America/Edmonton': 'America/Denver',
+  'America/Godthab': 'Etc/GMT+3',
+  'America/Nuuk': 'not known',
   'America/Vancouver': 'America/Los_Angeles',
   'America/Winnipeg': 'America/Chicago',
+  'Asia/Almaty': 'Etc/GMT-6',
   // Such a phone has summer time there, too, but no zone has kept its days of change.
   'Asia/Amman': 'Etc/GMT-2',
   'Asia/Damascus': 'Etc/GMT-2',
   'Asia/Hebron': 'Etc/GMT-2',
+  // As in the summers of the old law.
+  'Asia/Tehran': 'Asia/Kabul',
+  'Europe/Kyiv': 'not known',
 };
 const since2016: Believed = {
   ...since2018,
@@ -59,14 +66,20 @@ describe.each([
     ['Africa/Casablanca', '2027-01-15T20:00', '2027-01-15T20:00'],
     ['Africa/Casablanca', '2027-07-15T20:00', '2027-07-15T20:00'],
     ['Africa/Khartoum', '2027-01-15T20:00', '2027-01-15T18:00'],
+    ['America/Asuncion', '2027-07-15T20:00', '2027-07-15T23:00'],
     ['America/Edmonton', '2027-01-15T20:00', '2027-01-16T02:00'],
+    ['America/Nuuk', '2027-01-15T20:00', '2027-01-15T22:00'],
+    ['America/Nuuk', '2027-07-15T20:00', '2027-07-15T21:00'],
     ['America/Vancouver', '2027-01-15T20:00', '2027-01-16T03:00'],
     ['America/Vancouver', '2027-07-15T20:00', '2027-07-16T03:00'],
     ['America/Winnipeg', '2027-01-15T20:00', '2027-01-16T01:00'],
+    ['Asia/Almaty', '2027-01-15T20:00', '2027-01-15T15:00'],
     ['Asia/Amman', '2027-01-15T20:00', '2027-01-15T17:00'],
     ['Asia/Amman', '2027-07-15T20:00', '2027-07-15T17:00'],
     ['Asia/Damascus', '2027-01-15T20:00', '2027-01-15T17:00'],
+    ['Asia/Tehran', '2027-07-15T20:30', '2027-07-15T17:00'],
     ['Europe/Istanbul', '2027-01-15T20:00', '2027-01-15T17:00'],
+    ['Europe/Kyiv', '2027-07-15T20:00', '2027-07-15T17:00'],
     // The hours before and after the clocks change. Cairo does so at midnight by the old time.
     ['Africa/Cairo', '2027-04-29T23:59', '2027-04-29T21:59'],
     ['Africa/Cairo', '2027-04-30T01:00', '2027-04-29T22:00'],
