@@ -1,14 +1,23 @@
 import {
+  enableNetworkProviderAsync,
   getCurrentPositionAsync,
   LocationAccuracy,
   PermissionStatus,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
 
-/** Returns whether the app may read the location, and asks the user if necessary. */
+/**
+ * Returns whether the app may read the location, and asks the user if necessary. Android also asks
+ * to switch location on; `locate` would do so as well, but then its time limit could run out before
+ * the user has answered.
+ */
 export async function requestLocationAccess(): Promise<boolean> {
   const { status } = await requestForegroundPermissionsAsync();
-  return status === PermissionStatus.GRANTED;
+  if (status !== PermissionStatus.GRANTED) return false;
+  return enableNetworkProviderAsync().then(
+    () => true,
+    () => false,
+  );
 }
 
 /** How many metres the location may be off. People walk to it. */
