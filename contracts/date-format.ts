@@ -23,14 +23,13 @@ const instantFor = (when: Instant, { timeZone }: Style): number =>
   instantToAsk(timeZone, new Date(when).getTime());
 
 /**
- * Formats are cached, because creating one takes a phone milliseconds. One without a zone uses the
- * phone's own, which changes when the phone travels, so it is only used for a second.
+ * A format with a zone is cached, because creating it takes a phone milliseconds; one without uses
+ * the phone's own zone, which may change.
  */
 function formatFor(when: Instant, lang: Locale, style: Style): Intl.DateTimeFormat {
-  const { timeZone: zone } = style;
-  const timeZone = zone && zoneToAsk(zone, new Date(when).getTime());
-  const asked = { ...style, timeZone };
-  const key = JSON.stringify([lang, asked, timeZone ? null : Math.floor(Date.now() / 1000)]);
+  if (!style.timeZone) return new Intl.DateTimeFormat(intlTag(lang), style);
+  const asked = { ...style, timeZone: zoneToAsk(style.timeZone, new Date(when).getTime()) };
+  const key = JSON.stringify([lang, asked]);
   const known = kept.get(key);
   if (known) return known;
   const format = new Intl.DateTimeFormat(intlTag(lang), asked);

@@ -5,7 +5,7 @@ import {
 } from '@/contracts/gathering';
 import type { Template } from '@/contracts/locales';
 import { type GatheringPlace, gatheringPlace } from '@/contracts/place';
-import { deviceZone, fromZone, inZone } from '@/gatherings/rules/time';
+import { deviceZone, fromPhone, fromZone, inZone } from '@/gatherings/rules/time';
 
 export const CREATE_STEPS = [1, 2, 3] as const;
 export type CreateStep = (typeof CREATE_STEPS)[number];
@@ -24,10 +24,7 @@ type CreateOccasion = (typeof CREATE_OCCASIONS)[number];
 export type GatheringDraft = {
   name: string;
   template: CreateOccasion;
-  /**
-   * The instant at which the phone's own clock shows the chosen time; `inZone` gives the real
-   * start.
-   */
+  /** The chosen time as forms hold it; `inZone` gives the real start. */
   startsAt: string;
   timezone: string;
   city: string;
@@ -52,7 +49,7 @@ export type GatheringDraft = {
 
 export function freshDraft(hostName = '', now = Date.now()): GatheringDraft {
   // The phone's local time written as UTC, so that day and hour can be set in any time zone.
-  const start = new Date(inZone(new Date(now).toISOString(), 'UTC'));
+  const start = new Date(inZone(fromPhone(new Date(now).toISOString()), 'UTC'));
   start.setUTCDate(start.getUTCDate() + 1);
   start.setUTCHours(19, 30, 0, 0);
   return {

@@ -66,10 +66,7 @@ export type Change = {
  */
 export const NO_CHANGE: Change = { isMade: () => true };
 
-/**
- * `startsAt` is the instant at which the phone's clock shows the time that was picked for
- * `timezone`.
- */
+/** `startsAt` is the time that was picked for `timezone`, as forms hold it (`inZone`). */
 type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'timezone'> & {
   timezone: string;
   changed?: boolean;

@@ -1,8 +1,10 @@
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { intlTag, type Locale } from '@/contracts/locales';
+import { formatDate } from '@/contracts/date-format';
+import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { fromPhone, inZone, toPhone } from '@/gatherings/rules/time';
 import { ArtIcon, FieldError, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import type { IconName } from '@/packages/ui/pictures';
@@ -15,9 +17,7 @@ import { useInvalidField } from '@/packages/ui/validated-form';
 import { DatePicker } from './DatePicker';
 
 type DateFieldProps = {
-  /**
-   * The instant at which the phone's own clock shows the chosen time; empty if none is chosen yet.
-   */
+  /** The chosen time as forms hold it (`inZone`); empty if none is chosen yet. */
   value: string;
   onChange: (value: string) => void;
   label: string;
@@ -27,19 +27,20 @@ type DateFieldProps = {
   wrong?: string;
 };
 
-const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
+const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23', timeZone: 'UTC' } as const;
 
 export function DateField(props: DateFieldProps) {
   const { value, onChange, label, lang, disabled, wrong = '' } = props;
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
-  const [opened] = useState(() => new Date());
+  const [opened] = useState(() => fromPhone(new Date().toISOString()));
   const [focused, field] = useInvalidField<View>(wrong !== '');
   const noteTyping = useContext(TypingContext);
   const words = journeyCopy[lang];
-  const chosen = value ? new Date(value) : opened;
+  const chosen = value || opened;
+  const shown = inZone(chosen, 'UTC');
   const texts = {
-    date: `${words.chooseDate} · ${chosen.toLocaleDateString(intlTag(lang))}`,
-    time: `${words.chooseTime} · ${chosen.toLocaleTimeString(intlTag(lang), CLOCK)}`,
+    date: `${words.chooseDate} · ${formatDate(shown, lang, { timeZone: 'UTC' })}`,
+    time: `${words.chooseTime} · ${formatDate(shown, lang, CLOCK)}`,
   };
   const open = (next: 'date' | 'time', icon: IconName) => (
     <View>
@@ -67,9 +68,9 @@ export function DateField(props: DateFieldProps) {
           onClose={() => setMode(null)}
           onPick={(picked) => {
             noteTyping();
-            onChange(picked.toISOString());
+            onChange(fromPhone(picked.toISOString()));
           }}
-          value={chosen}
+          value={new Date(toPhone(chosen))}
         />
       )}
     </View>

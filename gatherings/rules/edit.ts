@@ -7,8 +7,8 @@ import { fromZone, inZone } from './time';
 const NAME_MAX = 60;
 
 /**
- * What the host's form holds. `startsAt` is the instant at which the phone's clock shows the
- * gathering's local time.
+ * What the host's form holds. `startsAt` is the gathering's local time as forms hold it
+ * (`fromZone`).
  */
 export type EditDraft = Required<Pick<Gathering, 'name' | 'startsAt' | 'timezone' | 'city'>> & {
   /** The name under which the host invites. */

@@ -123,11 +123,15 @@ describe.each([
   });
 });
 
-test('a time picked after a flight is the one that the phone shows now', () => {
-  const { inZone, fromZone } = deviceWith({ own: 'Asia/Tokyo' });
-  const [picked, startsAt] = ['2027-01-15T11:00:00.000Z', '2027-01-15T17:00:00.000Z'];
-  expect(inZone(picked, 'Asia/Amman')).toBe(startsAt);
-  expect(fromZone(startsAt, 'Asia/Amman')).toBe(picked);
+test('the time of day in a form stays as it was picked, also if the phone travels', () => {
+  const phone = { own: 'Asia/Dubai' };
+  const { inZone, fromPhone, toPhone } = deviceWith(phone);
+  const eight = fromPhone('2027-01-15T16:00:00.000Z');
+  expect(inZone(eight, 'Asia/Amman')).toBe('2027-01-15T17:00:00.000Z');
+  phone.own = 'Europe/Berlin';
+  expect(inZone(eight, 'Asia/Amman')).toBe('2027-01-15T17:00:00.000Z');
+  expect(toPhone(eight)).toBe('2027-01-15T19:00:00.000Z');
+  expect(fromPhone('2027-01-15T19:00:00.000Z')).toBe(eight);
 });
 
 test('shows a past evening by the law of its day', () => {

@@ -27,9 +27,9 @@ type WallTime = [
 ];
 
 /**
- * What clock and calendar show in a zone, by default the phone's own; the month counts from 0. Fails
- * for an unknown zone. A `Date` would not do for the phone's own: when the phone travels, the engine
- * keeps the earlier zone there until the app is ended.
+ * What clock and calendar show in a zone; the month counts from 0. Fails for an unknown zone. A
+ * missing one is that in which the phone is now: on phones, a `Date` goes on showing the time of the
+ * place where the app was started.
  */
 function wallTimeIn(timeZone: string | undefined, when: Instant): WallTime {
   const written = formatDateParts(when, 'en', {
@@ -53,10 +53,10 @@ function offset(timeZone: string | undefined, when: number): number {
 }
 
 /**
- * Returns the instant at which clocks in one zone show what those in the other show at `when`; an
- * undefined zone is the phone's own.
+ * Returns the instant at which clocks in `to` show what clocks in `from` show at `when`. A missing
+ * zone is that in which the phone is now.
  */
-function moveClock(when: string, from: string | undefined, to: string | undefined): string {
+function moveClock(when: string, { from, to }: { from?: string; to?: string }): string {
   if (Number.isNaN(Date.parse(when))) return when;
   try {
     const asUtc = Date.UTC(...wallTimeIn(from, when));
@@ -69,19 +69,29 @@ function moveClock(when: string, from: string | undefined, to: string | undefine
   }
 }
 
+let formZone: string | undefined;
 /**
- * Returns the instant at which clocks in `timeZone` show what the phone's own clock shows at
- * `wall`: a time picked on the phone means that time of day where the gathering is.
+ * Returns the zone by which forms hold the time that was picked: the phone's own. If the phone
+ * travels while a form is open, it stays the former one, or that time would change.
  */
-export const inZone = (wall: string, timeZone: string): string =>
-  moveClock(wall, undefined, timeZone);
+const zoneOfForms = (): string => (formZone ??= deviceZone());
+
+/** Returns a time as forms hold it, for one that was picked in a dialog of the phone. */
+export const fromPhone = (picked: string): string => moveClock(picked, { to: zoneOfForms() });
+
+/** Undoes `fromPhone`, for the phone's dialogs. */
+export const toPhone = (held: string): string => moveClock(held, { from: zoneOfForms() });
 
 /**
- * Undoes `inZone`: returns the instant at which the phone's date picker shows the gathering's local
- * time.
+ * Returns the instant at which clocks in `timeZone` show what a form shows for `held`: a time that
+ * was picked on the phone means that time of day where the gathering is.
  */
+export const inZone = (held: string, timeZone: string): string =>
+  moveClock(held, { from: zoneOfForms(), to: timeZone });
+
+/** Undoes `inZone`: returns the gathering's local time as forms hold it. */
 export const fromZone = (instant: string, timeZone: string): string =>
-  moveClock(instant, timeZone, undefined);
+  moveClock(instant, { from: timeZone, to: zoneOfForms() });
 
 /**
  * Whether a gathering's day has come by the phone's calendar, and the gathering is not over. One
