@@ -4,8 +4,7 @@ import { AppAudio } from '@/audio/app-audio';
 import { audioDeviceStore, DEFAULT_AUDIO } from '@/audio/preferences';
 import { trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
-import { secureStore } from '@/platform/secure-store';
-import { textStore } from '@/platform/text-store';
+import type { KeyValueStore } from '@/platform/key-value-store';
 import { createTableStore } from '@/rooms/active-tables/table-store';
 
 // These tests need the phone's real stores. Only what Android does behind them is replaced.
@@ -13,7 +12,8 @@ jest.unmock('@/platform/secure-store');
 jest.unmock('@/platform/text-store');
 
 const mockPhone = {
-  entries: new Map<string, string>(),
+  keystore: new Map<string, string>(),
+  texts: new Map<string, string>(),
   calls: 0,
   /** The number of the call that the phone refuses, counted from 1; 0 if it takes all of them. */
   refused: 0,
@@ -23,20 +23,29 @@ const mockPhone = {
     return work();
   },
 };
-jest.mock('expo-secure-store', () => ({
-  getItemAsync: (key: string) => mockPhone.call(() => mockPhone.entries.get(key) ?? null),
-  setItemAsync: (key: string, text: string) =>
-    mockPhone.call(() => void mockPhone.entries.set(key, text)),
-}));
-jest.mock('expo-sqlite/kv-store', () => ({
-  SQLiteStorage: jest.fn(() => jest.requireMock('expo-secure-store')),
-}));
+function mockStore(name: 'keystore' | 'texts') {
+  return {
+    getItemAsync: (key: string) => mockPhone.call(() => mockPhone[name].get(key) ?? null),
+    setItemAsync: (key: string, text: string) =>
+      mockPhone.call(() => void mockPhone[name].set(key, text)),
+    deleteItemAsync: (key: string) => mockPhone.call(() => void mockPhone[name].delete(key)),
+  };
+}
+jest.mock('expo-secure-store', () => mockStore('keystore'));
+jest.mock('expo-sqlite/kv-store', () => ({ SQLiteStorage: jest.fn(() => mockStore('texts')) }));
+
+/** Opens the phone's stores as each start of the app does. */
+function openStores(): { secureStore: KeyValueStore; textStore: KeyValueStore } {
+  jest.resetModules();
+  return { ...require('@/platform/secure-store'), ...require('@/platform/text-store') };
+}
 
 /** Runs `task` without a failure, then once for each of its calls, which the phone refuses. */
 async function refuseEachCall(prepare: () => Promise<unknown>, task: () => Promise<void>) {
   let calls = 0;
   for (let refused = 0; refused <= calls; refused += 1) {
-    mockPhone.entries.clear();
+    mockPhone.keystore.clear();
+    mockPhone.texts.clear();
     mockPhone.refused = 0;
     await prepare();
     Object.assign(mockPhone, { calls: 0, refused });
@@ -55,7 +64,11 @@ test('one refused call of the store does not undo a log-out', async () => {
     'POST /api/account/logout': [200],
   });
   const start = () =>
-    new WebAccountClient({ apiBase: 'https://lumora.test', store: secureStore, transport });
+    new WebAccountClient({
+      apiBase: 'https://lumora.test',
+      store: openStores().secureStore,
+      transport,
+    });
   await refuseEachCall(
     () => start().login('rima@x.org', 'tea at seven'),
     async () => {
@@ -71,7 +84,7 @@ test('one refused call of the store does not mute the app', async () => {
     async () => undefined,
     async () => {
       const audio = new AppAudio({
-        store: audioDeviceStore(textStore),
+        store: audioDeviceStore(openStores().textStore),
         driver: () => null,
         watchForeground: () => () => undefined,
         random: () => 0,
@@ -85,14 +98,16 @@ test('one refused call of the store does not mute the app', async () => {
 });
 
 test('one refused call of the store does not hide the way back to a table', async () => {
-  const start = () =>
-    createTableStore({
+  const start = () => {
+    const { secureStore } = openStores();
+    return createTableStore({
       endpoint: '',
       storage: async () => secureStore,
       sessionHeaders: async () => ({}),
       onIdentityChange: () => undefined,
       keepResult: async () => undefined,
     });
+  };
   await refuseEachCall(
     async () => undefined,
     async () => {
