@@ -37,6 +37,8 @@ export const DEFAULT_PROFILE: DeviceProfile = { name: '', avatar: 0, ring: PROFI
 /** What the device profile needs of the web account. */
 export type AccountProfilePort = {
   load(): Promise<WebAccount | null>;
+  /** Returns the account as this device remembers it, without asking the service. */
+  recall(): Promise<WebAccount | null>;
   save(profile: WebProfile): Promise<unknown>;
   subscribe(listener: () => void): () => void;
 };

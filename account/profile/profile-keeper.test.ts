@@ -13,6 +13,7 @@ function setUp(stored?: DeviceProfile) {
   const answers: ((account: WebAccount | null) => void)[] = [];
   const port = {
     load: jest.fn(() => new Promise<WebAccount | null>((resolve) => answers.push(resolve))),
+    recall: jest.fn(async (): Promise<WebAccount | null> => null),
     save: jest.fn(async () => null),
     subscribe: jest.fn(() => () => undefined),
   } satisfies AccountProfilePort;
@@ -27,6 +28,31 @@ test('without an account client, the stored profile is used', async () => {
   expect(keeper.snapshot()).toMatchObject({ ready: false, accountReady: true });
   await settle();
   expect(keeper.snapshot()).toEqual({ profile: rima, ready: true, accountReady: true });
+});
+
+test('until the service answers, the account’s name is the one that this device remembers', async () => {
+  const huda = { email: 'huda@x.org', name: 'Huda', avatarId: 33 };
+  const { keeper, port, answers } = setUp({ ...rima, owner: 'rima@x.org' });
+  port.recall.mockResolvedValue(huda);
+  keeper.connect(port);
+  await settle();
+  expect(keeper.snapshot()).toMatchObject({ accountReady: true, profile: { name: 'Huda' } });
+  answers[0]({ ...huda, name: 'Huda K' });
+  await settle();
+  expect(keeper.snapshot().profile).toEqual({
+    ...rima,
+    name: 'Huda K',
+    avatar: 32,
+    owner: huda.email,
+  });
+});
+
+test('an account that had no name may have got one, but never that of the last user', async () => {
+  const { keeper, port } = setUp({ ...rima, owner: 'rima@x.org' });
+  port.recall.mockResolvedValue({ email: 'huda@x.org', name: null, avatarId: null });
+  keeper.connect(port);
+  await settle();
+  expect(keeper.snapshot()).toMatchObject({ accountReady: false, profile: { name: '' } });
 });
 
 test('an account without a profile takes over the device’s, which is then stored as belonging to it', async () => {

@@ -19,7 +19,13 @@ const KEY = 'profile.v1';
 
 const calledHost = Object.values(DEFAULT_HOST_NAMES);
 
-export type ProfileState = { profile: DeviceProfile; ready: boolean; accountReady: boolean };
+export type ProfileState = {
+  profile: DeviceProfile;
+  /** Whether the stored profile has been read. */
+  ready: boolean;
+  /** Whether the account's name is known, or cannot be learnt now. */
+  accountReady: boolean;
+};
 
 const uploadOf = ({ name, avatar }: DeviceProfile) => ({
   name: name || null,
@@ -74,6 +80,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     }
     if (!port) return;
 
+    if (!this.snapshot().accountReady) void this.recall(port, stored);
     const account = await port.load().catch(() => undefined);
     this.change({ accountReady: true });
     if (account === undefined || !current()) return;
@@ -92,6 +99,19 @@ export class ProfileKeeper extends Observable<ProfileState> {
       .run(async () => current() && (await this.write(profile)))
       .catch(() => undefined);
     if (upload && current()) await port.save(uploadOf(profile)).catch(() => undefined);
+  }
+
+  /**
+   * Shows the account's name and face as this device remembers them, so that a start need not wait
+   * for the service. Only an account without a name may have got one on another phone.
+   */
+  private async recall(port: AccountProfilePort, stored: DeviceProfile | null): Promise<void> {
+    const turn = this.newest;
+    const account = await port.recall().catch(() => null);
+    const { profile, accountReady } = this.snapshot();
+    if (!account || accountReady || turn !== this.newest) return;
+    this.show(syncAccountProfile(account, stored, profile.ring, AVATAR_COUNT).profile);
+    this.change({ accountReady: account.name !== null });
   }
 
   /**

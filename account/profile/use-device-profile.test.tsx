@@ -10,7 +10,8 @@ jest.mock('@/platform/app-state', () => ({ onForeground: jest.fn(() => () => {})
 test('a face that is chosen at a table does not undo a name that was changed on another phone', async () => {
   const profile = { email: 'rima@x.org', name: 'Rima', avatarId: 7 };
   const save = jest.fn(async () => null);
-  const account = { load: async () => ({ ...profile }), save, subscribe: () => () => {} };
+  const load = async () => ({ ...profile });
+  const account = { load, recall: load, save, subscribe: () => () => {} };
   const { result } = renderHook(() => useDeviceProfile(account));
   await act(flushPromises);
 

@@ -14,6 +14,7 @@ function accountPort(): AccountProfilePort {
     // While the service is out of reach, the account counts as this device remembers it. Without a
     // name, the phone would take over that of the next reply, and rename the account.
     load: () => account.currentAccount().catch(() => account.keptAccount()),
+    recall: () => account.keptAccount(),
     save: (profile) => account.saveProfile(profile),
     subscribe: (listener) => account.subscribeIdentity(listener),
   };

@@ -23,7 +23,8 @@ function Settings({ account, open }: SettingsProps) {
 test('the settings show a name that was changed on another phone, and saving a new ring keeps it', async () => {
   const profile = { email: 'rima@x.org', name: 'Rima', avatarId: 7 };
   const save = jest.fn(async () => null);
-  const account = { load: async () => ({ ...profile }), save, subscribe: () => () => {} };
+  const load = async () => ({ ...profile });
+  const account = { load, recall: load, save, subscribe: () => () => {} };
   render(<Settings account={account} open={false} />);
   await act(flushPromises);
 
@@ -59,7 +60,8 @@ test('where a browser keeps nothing, only what the account keeps is called saved
   screen.unmount();
 
   const profile = { email: 'rima@x.org', name: 'Rima', avatarId: 7 };
-  const account = { load: async () => profile, save: async () => null, subscribe: () => () => {} };
+  const load = async () => profile;
+  const account = { load, recall: load, save: async () => null, subscribe: () => () => {} };
   render(<Settings account={account} open />);
   await act(flushPromises);
   fireEvent.changeText(name(), 'Rima K.');

@@ -24,6 +24,7 @@ const noop = () => {};
 
 const account: AccountProfilePort = {
   load: () => mobileWebAccount().currentAccount(),
+  recall: () => mobileWebAccount().keptAccount(),
   save: (profile) => mobileWebAccount().saveProfile(profile),
   subscribe: (listener) => mobileWebAccount().subscribeIdentity(listener),
 };
