@@ -90,3 +90,9 @@ export const bringList = z.object({
   closed: z.boolean(),
 });
 export type BringList = z.infer<typeof bringList>;
+
+/**
+ * The answer to a change of the list holds the new list, so that the phone need not ask for it.
+ * Older services leave it out.
+ */
+export const changedBringList = z.object({ list: bringList });

@@ -100,11 +100,19 @@ export const deletedNuvra = nuvraPublic.pick({
 });
 export type DeletedGathering = z.infer<typeof deletedNuvra>;
 
+const wholeReading = nuvraPublic.extend({ version: z.string().optional() });
+
 /**
  * The service sends only the code and the version if the phone already has that version of the
  * gathering.
  */
 export const gatheringReading = z.union([
-  nuvraPublic.extend({ version: z.string().optional() }),
+  wholeReading,
   z.object({ code: z.string(), version: z.string() }),
 ]);
+
+/**
+ * The answer to a change of the gathering also holds the gathering itself, so that the phone need
+ * not ask for it. Older services leave it out.
+ */
+export const changedGathering = z.object({ gathering: wholeReading });

@@ -123,7 +123,25 @@ test('a reply is sent as typed, with this device’s ID', async () => {
   ]);
 });
 
-test('the bring list is read anew after each change', async () => {
+test('the gathering and the bring list are not read again if the service sends them with its answer', async () => {
+  const list = { items: [], canAdd: true, canClaim: true, isHost: false, closed: false };
+  const changed = (name: string) => ({ gathering: { ...gathering(CODE), name, version: name } });
+  const { client, service } = setUp({
+    [`PUT ${AT}/rsvp`]: [200, { ...guest, ...changed('Trix') }],
+    [`PATCH ${AT}`]: [200, { ok: true, ...changed('Tarneeb') }],
+    [`POST ${AT}/bring`]: [200, { ok: true, list }],
+    [`GET ${AT}?known=Tarneeb`]: [200, { code: CODE, version: 'Tarneeb' }],
+  });
+  expect(await client.rsvp(CODE, reply)).toMatchObject({ event: { name: 'Trix' } });
+  const edited = await client.edit(CODE, { name: 'Tarneeb' });
+  expect(edited).toMatchObject({ event: { name: 'Tarneeb' }, identityRevision: 0 });
+  const tea = { label: 'Tea', mode: 'open', icon: 'coffee' } as const;
+  expect(await client.bring(CODE, 'add', tea)).toEqual(list);
+  expect(service.asked()).toEqual([`PUT ${AT}/rsvp`, `PATCH ${AT}`, `POST ${AT}/bring`]);
+  expect(await client.get(CODE)).toBe(edited);
+});
+
+test('the bring list of an older service is read anew after each change', async () => {
   const photo = `${AT}/bring/${DEVICE}/photo`;
   const item = { id: DEVICE, label: 'Tea', mode: 'open', icon: 'coffee', mine: false } as const;
   const items = [photo, null].map((photoUrl) => ({

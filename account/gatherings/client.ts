@@ -6,6 +6,7 @@ import type { JsonRequest, RequestHeaders, Transport } from '@/account/request';
 import { originFor } from '@/account/web-origin';
 import {
   bringList,
+  changedBringList,
   createBringInput,
   type BringList,
   type CreateBringInput,
@@ -31,7 +32,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { readHosted } from './account-lists';
 import { DeviceRecords } from './device-records';
 import { GatheringReader } from './gathering-reader';
-import { GatheringRequests, pathOf } from './gathering-requests';
+import { GatheringRequests, pathOf, type StoreNeed } from './gathering-requests';
 import { gatheringCode, inviteCode } from './invitation-code';
 import {
   type BringAction,
@@ -272,8 +273,9 @@ export class InvitationClient {
     const deviceId = await this.device();
     const headers = await this.requests.hostHeaders(code);
     const body = { ...reply, deviceId, ...(separateGuest && { separateGuest }) };
-    parse(guestPublic, await this.requests.send(path, { method: 'PUT', headers, body, revision }));
-    return reread(this.get(code));
+    const answer = await this.requests.send(path, { method: 'PUT', headers, body, revision });
+    parse(guestPublic, answer);
+    return this.readChanged(code, answer, revision);
   }
 
   /** Links the reply that was given on this device before signing in to the signed-in account. */
@@ -281,8 +283,18 @@ export class InvitationClient {
     const path = `${pathOf(code)}/rsvp/claim`;
     const revision = this.identityRevision();
     const body = { deviceId: await this.device() };
-    parse(guestPublic, await this.requests.send(path, { method: 'POST', body, revision }));
-    return reread(this.get(code));
+    const answer = await this.requests.send(path, { method: 'POST', body, revision });
+    parse(guestPublic, answer);
+    return this.readChanged(code, answer, revision);
+  }
+
+  /** Returns the gathering after a change. An older service does not send it with its answer. */
+  private async readChanged(
+    code: string,
+    answer: unknown,
+    revision: number,
+  ): Promise<GatheringEntry> {
+    return this.reader.readChanged(code, answer, revision) ?? reread(this.get(code));
   }
 
   /** Makes the change that `action` names, if any, and returns the list of things to bring. */
@@ -296,17 +308,18 @@ export class InvitationClient {
     const path = `${pathOf(code)}/bring`;
     const change = action === 'list' ? null : bringChange(path, action, input, itemId);
     const headers = await this.requests.whoHeaders(code);
-    const read = async () => {
-      const list = parse(bringList, await this.requests.send(path, { headers, revision }));
-      const items = list.items.map((item) => ({
-        ...item,
-        photoUrl: item.photoUrl && this.apiOrigin + item.photoUrl,
-      }));
-      return { ...list, items };
-    };
-    if (!change) return read();
-    await this.requests.send(change.path, { ...change, headers, revision });
-    return reread(read());
+    const read = async () =>
+      parse(bringList, await this.requests.send(path, { headers, revision }));
+    const answer =
+      change && (await this.requests.send(change.path, { ...change, headers, revision }));
+    // An older service has to be asked for the new list.
+    const changed = changedBringList.safeParse(answer).data?.list;
+    const list = changed ?? (await (change ? reread(read()) : read()));
+    const items = list.items.map((item) => ({
+      ...item,
+      photoUrl: item.photoUrl && this.apiOrigin + item.photoUrl,
+    }));
+    return { ...list, items };
   }
 
   /** `after` is the cursor of the previous view, or 0 at first. */
@@ -348,19 +361,26 @@ export class InvitationClient {
     return hostToken ? { nuvraCode, hostToken } : { nuvraCode };
   }
 
-  async closeRsvp(code: string, rsvpClosed: boolean): Promise<GatheringEntry> {
-    await this.requests.sendAsHost(code, 'PATCH', '', { rsvpClosed });
-    return reread(this.get(code));
+  closeRsvp(code: string, rsvpClosed: boolean): Promise<GatheringEntry> {
+    return this.change(code, { rsvpClosed });
   }
 
-  async close(code: string, closed: boolean): Promise<GatheringEntry> {
-    await this.requests.sendAsHost(code, 'PATCH', '', { closed });
-    return reread(this.get(code));
+  close(code: string, closed: boolean): Promise<GatheringEntry> {
+    return this.change(code, { closed });
   }
 
-  async edit(code: string, patch: PatchGatheringInput): Promise<GatheringEntry> {
-    await this.requests.sendAsHost(code, 'PATCH', '', patch, 'if-readable');
-    return reread(this.get(code));
+  edit(code: string, patch: PatchGatheringInput): Promise<GatheringEntry> {
+    return this.change(code, patch, 'if-readable');
+  }
+
+  private async change(
+    code: string,
+    patch: PatchGatheringInput,
+    token?: StoreNeed,
+  ): Promise<GatheringEntry> {
+    const revision = this.identityRevision();
+    const answer = await this.requests.sendAsHost(code, 'PATCH', '', patch, token);
+    return this.readChanged(code, answer, revision);
   }
 
   async setHostFace(code: string, reply: RsvpInput, avatarId: number): Promise<GatheringEntry> {

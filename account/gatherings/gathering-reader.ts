@@ -1,7 +1,7 @@
 import type { z } from 'zod';
 
 import { InvitationError, isGatheringGone } from '@/account/invitation-error';
-import { type Gathering, gatheringReading } from '@/contracts/gathering';
+import { changedGathering, type Gathering, gatheringReading } from '@/contracts/gathering';
 import { keepEqual } from '@/platform/keep-equal';
 
 import { readAttended, readHosted } from './account-lists';
@@ -71,7 +71,20 @@ export class GatheringReader {
     const latest = latestOf(parse(gatheringReading, reply), known);
     if (latest.event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
-    this.known.set(code, latest);
+    return this.keep(latest, revision);
+  }
+
+  /**
+   * Returns the gathering that the service has sent with its answer to a change; null if it is too
+   * old to do so. `revision` is the `identityRevision` of the user who has made the change.
+   */
+  readChanged(code: string, answer: unknown, revision: number): GatheringEntry | null {
+    const reading = changedGathering.safeParse(answer).data?.gathering;
+    return reading?.code === code ? this.keep(latestOf(reading, undefined), revision) : null;
+  }
+
+  private keep(latest: Known, revision: number): GatheringEntry {
+    this.known.set(latest.event.code, latest);
     return this.note(entryOf(latest.event, revision));
   }
 

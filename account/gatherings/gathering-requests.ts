@@ -25,7 +25,7 @@ type RequestPorts = {
  * What happens when the host token or the session cannot be read from the device's store: the
  * request fails ("needed"), or is sent without it ("if-readable").
  */
-type StoreNeed = 'needed' | 'if-readable';
+export type StoreNeed = 'needed' | 'if-readable';
 
 type Call = Pick<JsonRequest, 'method' | 'body' | 'repeatable'> & {
   headers?: RequestHeaders;

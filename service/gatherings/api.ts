@@ -1,9 +1,15 @@
 import { z } from 'zod';
 
-import { bringList, type CreateBringInput, createBringInput } from '@/contracts/bring';
+import {
+  bringList,
+  changedBringList,
+  type CreateBringInput,
+  createBringInput,
+} from '@/contracts/bring';
 import { trimmedText, uuid } from '@/contracts/fields';
 import {
   actualStartOf,
+  changedGathering,
   createNuvraInput,
   type Gathering,
   gatheringReading,
@@ -125,6 +131,12 @@ export function gatheringsApi(
     if (!found.me) wrongCodes.check(ask.address);
     return found;
   };
+  /** Returns the gathering as the visitor may see it now, with the name of this version of it. */
+  const latest = (ask: Ask<unknown>) => {
+    const gathering = gatheringFor(visit(ask));
+    const { code, guests: _, ...rest } = gathering;
+    return { ...gathering, version: fingerprint([guests.versionOf(code), rest]) };
+  };
   const hosting = (ask: Ask<unknown>) => {
     const found = visit(ask);
     if (!found.isHost) throw new Refusal('forbidden');
@@ -160,6 +172,21 @@ export function gatheringsApi(
         return OK;
       },
     });
+  /** Adds a request that changes the list of things to bring, and is answered with the new list. */
+  const addListChange = <Body = undefined>(
+    method: Method,
+    path: string,
+    run: (ask: Ask<Body>) => void,
+    body?: z.ZodType<Body>,
+  ) =>
+    api.on(method, path, {
+      body,
+      reply: okReply.extend(changedBringList.shape),
+      handle: (ask: Ask<Body>) => {
+        run(ask);
+        return { ...OK, list: bring.list(visit(ask)) };
+      },
+    });
 
   api.on('POST', '/api/nuvra', {
     body: createNuvraInput,
@@ -181,10 +208,9 @@ export function gatheringsApi(
     reply: gatheringReading,
     knowsDevice: (gathering) => 'myGuestId' in gathering && gathering.myGuestId !== null,
     handle: (ask) => {
-      const gathering = gatheringFor(visit(ask));
-      const { code, guests: _, ...rest } = gathering;
-      const version = fingerprint([guests.versionOf(code), rest]);
-      return ask.query('known') === version ? { code, version } : { ...gathering, version };
+      const gathering = latest(ask);
+      const { code, version } = gathering;
+      return ask.query('known') === version ? { code, version } : gathering;
     },
   });
   api.on('POST', `${PATH}/host`, {
@@ -199,11 +225,15 @@ export function gatheringsApi(
       return gatheringFor(visit(ask));
     },
   });
-  const change = (ask: Ask<z.infer<typeof changes>>) => {
-    gatherings.change(hosting(ask), ask.body);
-    if (ask.body.startsAt) tables.reschedule(ask.param('code'), hoursOf(visit(ask)));
-  };
-  addAction('PATCH', PATH, change, changes);
+  api.on('PATCH', PATH, {
+    body: changes,
+    reply: okReply.extend(changedGathering.shape),
+    handle: (ask) => {
+      gatherings.change(hosting(ask), ask.body);
+      if (ask.body.startsAt) tables.reschedule(ask.param('code'), hoursOf(visit(ask)));
+      return { ...OK, gathering: latest(ask) };
+    },
+  });
   api.on('POST', `${PATH}/start`, {
     reply: z.object({ startedAt: z.string() }),
     handle: (ask) => {
@@ -228,7 +258,7 @@ export function gatheringsApi(
 
   api.on('PUT', `${PATH}/rsvp`, {
     body: reply,
-    reply: guestPublic,
+    reply: guestPublic.extend(changedGathering.shape),
     handle: (ask) => {
       // The session has ended. Its owner may have replied with their account, and must not be added
       // as a second guest.
@@ -240,13 +270,16 @@ export function gatheringsApi(
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       const { played = null, seen = null } = visited.me ?? {};
       releaseUnneeded(visited, { ...saved, played, seen });
-      return saved;
+      return { ...saved, gathering: latest(ask) };
     },
   });
   api.on('POST', `${PATH}/rsvp/claim`, {
     body: device,
-    reply: guestPublic,
-    handle: (ask) => claimReply(guests, visit(ask), member(ask).id),
+    reply: guestPublic.extend(changedGathering.shape),
+    handle: (ask) => {
+      const claimed = claimReply(guests, visit(ask), member(ask).id);
+      return { ...claimed, gathering: latest(ask) };
+    },
   });
 
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
@@ -256,9 +289,9 @@ export function gatheringsApi(
     limitEntries('bring', visited, ask);
     bring.add(visited, ask.body);
   };
-  addAction('POST', `${PATH}/bring`, addItem, createBringInput);
-  addAction('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
-  addAction('PUT', `${ITEM}/claim`, (ask) => {
+  addListChange('POST', `${PATH}/bring`, addItem, createBringInput);
+  addListChange('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
+  addListChange('PUT', `${ITEM}/claim`, (ask) => {
     const visited = visit(ask);
     const { code, me, isHost } = visited;
     const item = ask.param('item');
@@ -269,7 +302,7 @@ export function gatheringsApi(
       if (!isHost) claims.countAttempt(`${code} ${ask.address}`, `${me!.id} ${item}`);
     });
   });
-  addAction('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
+  addListChange('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
   // Sends a photo to anybody with its address: the app shows it as a picture, and requests for
   // pictures do not tell who asks.
   api.on('GET', `${ITEM}/photo`, {

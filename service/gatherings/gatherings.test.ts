@@ -303,6 +303,36 @@ test('the lists of an account return each gathering just as a request for it alo
   expect(attended.gatherings).toMatchObject([{ address: null, place: null }, { place }]);
 });
 
+test('a change is answered with what the same phone would read afterwards', async () => {
+  const { host, account, ask } = await startEvening();
+  const { code } = await host.create({ ...plan, address: place.address, place });
+  const deviceId = '00000000-0000-4000-8000-000000000001';
+  const omar = { 'x-device-id': deviceId };
+  const lina = { authorization: `Bearer ${await account.accessToken()}` };
+  const send = async (headers: HeadersInit, method: string, path = '', sent?: object) => {
+    const body = sent && JSON.stringify(sent);
+    return (await ask(`/api/nuvra/${code}${path}`, { method, headers, body })).json();
+  };
+
+  for (const [status, address] of [
+    ['coming', place.address],
+    ['maybe', null],
+  ] as const) {
+    const answer = { ...reply('Omar', status), deviceId };
+    const { gathering } = await send(omar, 'PUT', '/rsvp', answer);
+    expect(gathering).toMatchObject({ address, isHost: false, guests: [{}, { status }] });
+    expect(gathering).toEqual(await send(omar, 'GET'));
+  }
+  const { gathering } = await send(lina, 'PATCH', '', { name: 'Trix' });
+  expect(gathering).toMatchObject({ name: 'Trix', address: place.address, isHost: true });
+  expect(gathering).toEqual(await send(lina, 'GET'));
+
+  const tea = { label: 'Tea', mode: 'single', icon: 'coffee' };
+  const { list } = await send(lina, 'POST', '/bring', tea);
+  expect(list).toMatchObject({ items: [tea], canClaim: true });
+  expect(list).toEqual(await send(lina, 'GET', '/bring'));
+});
+
 test('an open page gets a long list of guests only when it has changed', async () => {
   const { host, gatherings, ask } = await startEvening();
   const { code } = await host.create(plan);
