@@ -3,7 +3,7 @@ import { AppState, type GestureResponderEvent, Share, StyleSheet } from 'react-n
 
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { InvitationError } from '@/account/invitation-error';
-import { flushPromises } from '@/account/test-service';
+import { flushPromises, laterAnswer } from '@/account/test-service';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { ui } from '@/packages/ui/kit';
@@ -342,6 +342,21 @@ describe('one tap too many', () => {
     await userEvent.press(first!);
     expect(screen.getAllByRole('button', { name: done.en })).toHaveLength(1);
     expect(isIgnored()).toBe(true);
+  });
+
+  test.each([
+    ['presses nothing that the new reading has moved there', replied, true],
+    ['counts if nothing has changed', invited, false],
+  ])('on a page that is being read again %s', async (_what, latest, ignored) => {
+    const answer = laterAnswer();
+    const get = () => answer.answer().then(() => latest);
+    serve({ list: async () => [invited], get });
+    render(<Root />);
+    await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+    jest.advanceTimersByTime(1000);
+    expect(isIgnored()).toBe(false);
+    await act(async () => answer.give([200]));
+    expect(isIgnored()).toBe(ignored);
   });
 
   test('on “Enter the room” says nothing to those who are there', async () => {

@@ -60,6 +60,19 @@ test('a guest who comes back from a table sees only a spinner until the gatherin
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
 });
 
+test('on a page that opens as it was last read, nothing can be pressed until it has been read again', async () => {
+  const answer = laterAnswer();
+  const hosted = entryOf({ ...times, isHost: true });
+  serve({ list: async () => [hosted], get: () => answer.answer().then(() => hosted) });
+  render(<Root />);
+  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+  await tap(words.seeInvite);
+  expect(screen.queryByRole('button', { name: words.guestPreview })).toBeNull();
+  await act(async () => answer.give([200]));
+  await tap(words.seeInvite);
+  expect(button(words.guestPreview)).toBeOnTheScreen();
+});
+
 test('where no gathering is open, the reason stands there once', async () => {
   const join = jest.fn().mockRejectedValueOnce(new InvitationError('http', 404));
   serve({ join });

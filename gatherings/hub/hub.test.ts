@@ -4,7 +4,18 @@ import { suggestAvatar } from '@/contracts/avatars';
 import { type OpenEntry, pageView } from '@/gatherings/page/page-view';
 import { entryOf, NOON } from '@/gatherings/test-gatherings';
 
-import { code, codes, deleted, later, mine, other, plan, refusal, startHub } from './test-hub';
+import {
+  code,
+  codes,
+  deleted,
+  later,
+  mine,
+  other,
+  plan,
+  refusal,
+  replied,
+  startHub,
+} from './test-hub';
 
 test('actions run one at a time, and the app is unlocked even if the user has left meanwhile', async () => {
   const answer = later<typeof mine>();
@@ -78,31 +89,49 @@ describe('a gathering on the screen that is opened', () => {
   );
 
   test.each([
-    ['if the service refuses it', refusal(403), [known]],
-    ['if it has never been read', new InvitationError('network'), []],
-  ])('stays closed %s', async (_when, error, list) => {
+    ['the service refuses it', refusal(403), [known], 'forbidden'],
+    ['it has never been read', new InvitationError('network'), [], 'network'],
+  ])('leaves the user where they were if %s', async (_why, error, list, problem) => {
     const { hub, frame, opening } = await openLate(error, list);
     await opening;
-    expect(hub.snapshot().selected).toBeNull();
+    expect(hub.snapshot()).toMatchObject({ selected: null, rereading: false, problem });
     expect(frame.screen).toBe('home');
   });
 
-  test('stays closed if the user has changed before the connection fails', async () => {
-    const answer = later<never>();
-    const { hub, client, identity, frame } = startHub();
-    hub.mount(null);
+  /** The page of `mine`, which was read before, while the new reading has no answer yet. */
+  async function openKnown() {
+    const answer = later<typeof mine | Error>();
+    const started = startHub();
+    started.hub.mount(null);
     await flushPromises();
-    client.get.mockReturnValueOnce(
-      answer.answer.then(() => Promise.reject(new InvitationError('network'))),
-    );
-    const opening = hub.open(code);
-    identity.change();
-    client.list.mockResolvedValue([{ ...mine, identityRevision: 1 }]);
-    await flushPromises();
-    answer.give(undefined as never);
+    started.client.get.mockImplementationOnce(async () => {
+      const given = await answer.answer;
+      if (given instanceof Error) throw given;
+      return given;
+    });
+    return { ...started, opening: started.hub.open(code), ...answer };
+  }
+
+  test('is shown as last read until the answer comes', async () => {
+    const { hub, frame, opening, give } = await openKnown();
+    expect(hub.snapshot()).toMatchObject({ selected: mine, rereading: true, busy: true });
+    expect(frame.screen).toBe('invite');
+    give(replied);
     await opening;
-    expect(hub.snapshot().selected).toBeNull();
-    expect(frame.screen).toBe('home');
+    expect(hub.snapshot()).toMatchObject({ selected: replied, rereading: false, busy: false });
+  });
+
+  test('shows nothing of a user who has left before the answer comes', async () => {
+    const { hub, client, identity, opening, give } = await openKnown();
+    const forNextUser = { ...mine, identityRevision: 1 };
+    client.get.mockResolvedValue(forNextUser);
+    client.list.mockResolvedValue([forNextUser]);
+    identity.change();
+    expect(hub.snapshot()).toMatchObject({ selected: null, entries: [], rereading: false });
+    await flushPromises();
+    give(new InvitationError('network'));
+    await opening;
+    expect(hub.snapshot()).toMatchObject({ selected: forNextUser, problem: null });
   });
 });
 

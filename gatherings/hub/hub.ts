@@ -291,7 +291,7 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (!signal.aborted) this.showFailure(error);
     }
-    this.change({ busy: false, arriving: null });
+    this.change({ busy: false, arriving: null, rereading: false });
     onBusyChange(false);
     this.reloadIfStale();
     return done;
@@ -332,19 +332,35 @@ export class GatheringsHub extends Observable<HubState> {
     }, change);
   }
 
-  /**
-   * Opens a gathering's page. Without a connection, it opens as it was last read, and says so until
-   * it can be read again.
-   */
+  /** Opens a gathering's page, at once if the gathering has been read before. */
   open(code: string): Promise<boolean> {
-    // Looked up before the request: if the user changes meanwhile, `select` refuses this entry.
-    const known = this.snapshot().entries.find((entry) => entry.code === code && entry.event);
+    const known = this.snapshot().entries.find(
+      (entry) => entry.code === code && entry.event && this.isCurrent(entry),
+    );
     const step = () =>
-      this.read(code, (entry) => this.select(entry)).catch((error) => {
-        if (known && isUnanswered(problemOf(error))) this.select(known, false);
-        throw error;
-      });
+      known ? this.openKnown(known) : this.read(code, (entry) => this.select(entry));
     return this.goTo(step, NO_CHANGE);
+  }
+
+  /**
+   * Opens a gathering's page as it was last read, and reads it again. Without a connection, the page
+   * stays so, and says so until it can be read. If the service refuses, it closes again.
+   */
+  private async openKnown(known: GatheringEntry): Promise<void> {
+    const { screen } = this.frame;
+    const { signal } = this.stay.guard();
+    this.select(known, false);
+    this.change({ rereading: true });
+    try {
+      await this.read(known.code, (entry) => this.update(entry));
+    } catch (error) {
+      if (!signal.aborted && !isUnanswered(problemOf(error))) {
+        this.code = null;
+        this.change(NO_SELECTION);
+        this.navigate(screen as HubScreen);
+      }
+      throw error;
+    }
   }
 
   /**
@@ -468,7 +484,8 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Returns the open forms with what has changed between `selected` and this newer reading. */
   private followForms(event: Gathering): Partial<HubState> {
-    const isFirst = !this.snapshot().selected?.event;
+    const { selected, rereading } = this.snapshot();
+    const isFirst = rereading || !selected?.event;
     const { replyEditor } = this;
     const reply = isFirst ? replyEditor.formFor(event) : replyEditor.followSaved(event);
     return { ...reply, page: this.followPage(event) };

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { LogInAction } from '@/account/screens/LogInAction';
 import type { Guest } from '@/contracts/guest';
@@ -55,8 +55,10 @@ export function GatheringPage(props: GatheringPageProps) {
     () => new PageActions(hub, { shareText, copyText, openLink: openAddress }),
   );
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
+  const { busy, rereading, page } = state;
+  /** The earlier reading with which the page has opened; null if it was a new one. */
+  const [earlier] = useState(rereading ? entry.event : null);
   const now = useNow();
-  const { busy, page } = state;
   const view = pageView(entry, page, now, state.separate);
   const { event, mine, hosting } = view;
   const { code } = event;
@@ -68,6 +70,8 @@ export function GatheringPage(props: GatheringPageProps) {
   const start = useScrollToTop(part);
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
+  // A user who keeps tapping until the page answers would press what the new reading has moved there.
+  useTapGuard('repeat', earlier !== null && !rereading && entry.event !== earlier);
   const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
   useInnerBack(isInRoom || page.preview, () => {
     if (!busy) hub.showPart({ inRoom: false, preview: false });
@@ -122,7 +126,14 @@ export function GatheringPage(props: GatheringPageProps) {
   }
 
   return (
-    <View key={part} ref={start} style={ui.stack}>
+    <View
+      // Without it, Android would put the whole page together anew once it is no longer greyed.
+      collapsable={false}
+      key={part}
+      needsOffscreenAlphaCompositing
+      ref={start}
+      style={[ui.stack, rereading && styles.rereading]}
+    >
       <PageHead {...shared} onBack={onBack} onOpenGame={onOpenGame} onShareMemory={shareMemory} />
       {view.online && view.stage !== 'after' && (
         <OnlinePanel
@@ -159,6 +170,10 @@ export function GatheringPage(props: GatheringPageProps) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  rereading: { opacity: 0.55, pointerEvents: 'none' },
+});
 
 function invitationCard(lang: Locale, event: OpenEntry['event']) {
   const city = event.placeKind === 'online' ? onlineRoomCopy[lang].kindOnline : event.city;
