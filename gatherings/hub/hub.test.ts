@@ -89,12 +89,12 @@ describe('a gathering on the screen that is opened', () => {
   );
 
   test.each([
-    ['the service refuses it', refusal(403), [known], 'forbidden'],
-    ['it has never been read', new InvitationError('network'), [], 'network'],
-  ])('leaves the user where they were if %s', async (_why, error, list, problem) => {
+    ['the service refuses it', refusal(403), [known], { problem: 'forbidden', joining: true }],
+    ['it has never been read', new InvitationError('network'), [], { problem: 'network' }],
+  ])('leaves the user where they were if %s', async (_why, error, list, message) => {
     const { hub, frame, opening } = await openLate(error, list);
     await opening;
-    expect(hub.snapshot()).toMatchObject({ selected: null, rereading: false, problem });
+    expect(hub.snapshot()).toMatchObject({ selected: null, rereading: false, ...message });
     expect(frame.screen).toBe('home');
   });
 

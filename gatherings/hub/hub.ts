@@ -356,7 +356,8 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (!signal.aborted && !isUnanswered(problemOf(error))) {
         this.code = null;
-        this.change(NO_SELECTION);
+        // With `joining`, the message stands above the list, whose last rows are drawn later.
+        this.change({ ...NO_SELECTION, joining: true });
         this.navigate(screen as HubScreen);
       }
       throw error;
