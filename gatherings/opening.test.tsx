@@ -13,6 +13,7 @@ import {
   button,
   invited,
   onBusyChange,
+  onGuest,
   replied,
   Root,
   serve,
@@ -60,15 +61,18 @@ test('a guest who comes back from a table sees only a spinner until the gatherin
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
 });
 
-test('on a page that opens as it was last read, nothing can be pressed until it has been read again', async () => {
+test('a page that opens as it was last read does nothing until it has been read again', async () => {
   const answer = laterAnswer();
-  const hosted = entryOf({ ...times, isHost: true });
+  const hosted = entryOf({ ...times, isHost: true, myGuestId: host.id });
+  onGuest.mockClear();
   serve({ list: async () => [hosted], get: () => answer.answer().then(() => hosted) });
   render(<Root />);
   await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
   await tap(words.seeInvite);
   expect(screen.queryByRole('button', { name: words.guestPreview })).toBeNull();
+  expect(onGuest).not.toHaveBeenCalled();
   await act(async () => answer.give([200]));
+  expect(onGuest).toHaveBeenCalledWith(host);
   await tap(words.seeInvite);
   expect(button(words.guestPreview)).toBeOnTheScreen();
 });

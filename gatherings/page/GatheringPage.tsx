@@ -82,13 +82,13 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const face = account?.avatarId;
   const syncHostFace = useEffectEvent(() => {
-    if (entry.isHost && mine && face) void actions.syncHostFace(mine, face);
+    if (!rereading && entry.isHost && mine && face) void actions.syncHostFace(mine, face);
   });
-  useEffect(() => syncHostFace(), [code, entry.isHost, mine?.avatarId, face]);
+  useEffect(() => syncHostFace(), [rereading, code, entry.isHost, mine?.avatarId, face]);
 
   // Goes by what the service says, since the answer to a reply may be lost.
-  const tellGuest = useEffectEvent(() => mine && props.onGuest(mine));
-  useEffect(() => void tellGuest(), [mine?.id, mine?.name]);
+  const tellGuest = useEffectEvent(() => !rereading && mine && props.onGuest(mine));
+  useEffect(() => void tellGuest(), [rereading, mine?.id, mine?.name]);
 
   const shareMemory = () => {
     try {
