@@ -4,7 +4,7 @@ import { nativeDriver } from '@/platform/motion';
 import { Observable } from '@/platform/observable';
 import type { LandingRecord } from '@/table/landing-record';
 
-import { type Drag, DRAG_START, dragClaims, dragDecision, dragLine } from './drag';
+import { type Drag, dragClaims, dragDecision, dragLine, isTap } from './drag';
 import { FAN_LIFT } from './fan';
 import { fly } from './flight';
 import type { HandCardLook, HeldCard } from './held-card';
@@ -113,7 +113,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     const { look } = this.props;
     const { legal } = look.card;
     if (!this.dragging) {
-      if (Math.max(Math.abs(dx), Math.abs(dy)) > DRAG_START) return;
+      if (!isTap({ dx, dy })) return;
       if (isPlayable(look)) this.play({ dx: 0, dy: 0 }, false);
       else if (look.interactive) this.refuse();
       return;

@@ -1,4 +1,4 @@
-import { dragClaims, dragDecision, dragLine } from './drag';
+import { dragClaims, dragDecision, dragLine, isTap } from './drag';
 import { heldAfterRelease, landingOffset } from './landing';
 
 test('a card follows the finger once it goes up', () => {
@@ -6,6 +6,18 @@ test('a card follows the finger once it goes up', () => {
   expect(dragClaims({ dx: 11, dy: -8 })).toBe(false);
   expect(dragClaims({ dx: 0, dy: -7 })).toBe(false);
   expect([dragLine(82), dragLine(70)]).toEqual([62, 56]);
+});
+
+test('a finger that taps a card may slip, but hardly upwards', () => {
+  const slips = [
+    { dx: 16, dy: 0 },
+    { dx: -16, dy: 16 },
+    { dx: 0, dy: -8 },
+    { dx: 17, dy: 0 },
+    { dx: 0, dy: 17 },
+    { dx: 0, dy: -9 },
+  ];
+  expect(slips.map(isTap)).toEqual([true, true, true, false, false, false]);
 });
 
 test.each([

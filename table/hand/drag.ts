@@ -1,8 +1,10 @@
 /** How far the finger has gone from where it touched the card. */
 export type Drag = { dx: number; dy: number };
 
-/** A finger that moved less than this has tapped. */
-export const DRAG_START = 8;
+/** How far up a card can be pushed before it follows the finger. */
+const DRAG_START = 8;
+/** How far a finger may slip to the side or down while it taps. */
+const TAP_SLIP = 16;
 const FLICK = -0.9;
 
 /**
@@ -10,6 +12,11 @@ const FLICK = -0.9;
  */
 export function dragClaims({ dx, dy }: Drag): boolean {
   return dy <= -DRAG_START && -dy >= 0.8 * Math.abs(dx);
+}
+
+/** Whether a touch that did not drag the card was a tap. */
+export function isTap({ dx, dy }: Drag): boolean {
+  return Math.abs(dx) <= TAP_SLIP && dy >= -DRAG_START && dy <= TAP_SLIP;
 }
 
 /** How far up a card must be dragged to be played. A quick flick needs only half of it. */
