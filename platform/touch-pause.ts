@@ -1,4 +1,4 @@
-import type { GestureResponderEvent, HostInstance } from 'react-native';
+import type { GestureResponderEvent, HostInstance, ViewProps } from 'react-native';
 
 import { beginTouch, endTouch, knownAs } from './second-tap';
 
@@ -33,6 +33,9 @@ let isIgnored = false;
 
 /** Props for the outermost view of each window. */
 export const touchPause = {
+  // If Android had this view, it would send the rest of an ignored touch to it, and a swipe could
+  // not scroll the page.
+  style: { display: 'contents' },
   onStartShouldSetResponderCapture: ({ nativeEvent }: GestureResponderEvent) => {
     // The view of a dialog is asked again about a touch that the page around it has already let
     // through.
@@ -47,7 +50,7 @@ export const touchPause = {
   onTouchEnd: () => {
     if (!isIgnored) endTouch();
   },
-};
+} satisfies ViewProps;
 
 /** Must be called when a finger touches a button. */
 export function meetButton(button: HostInstance, label: Label): void {

@@ -168,4 +168,4 @@ for (const type of ['touchstart', 'mousedown', 'click'] as const) {
 // by itself.
 addEventListener('pointermove', (event) => pauseLeft(event) > 0 || resume(), true);
 
-export const touchPause = {};
+export const touchPause = { style: { flex: 1 } };

@@ -95,7 +95,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
         />
       )}
       <SafeAreaView style={styles.window}>
-        <View {...touchPause} style={styles.window}>
+        <View {...touchPause}>
           {header && (
             <View style={column}>
               <Header language={language} />

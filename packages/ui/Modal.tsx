@@ -1,6 +1,6 @@
 import { memo, type PropsWithChildren, useLayoutEffect, useRef } from 'react';
 // eslint-disable-next-line no-restricted-syntax
-import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
+import { Modal as NativeModal, type ModalProps, View } from 'react-native';
 
 import { useDialogFocus } from '@/platform/kept-focus';
 import { pauseTouches, touchPause } from '@/platform/touch-pause';
@@ -17,7 +17,7 @@ const Content = memo(
     const content = useRef<View>(null);
     useDialogFocus(content);
     return (
-      <View {...touchPause} ref={content} style={styles.window}>
+      <View {...touchPause} ref={content}>
         {children}
       </View>
     );
@@ -48,5 +48,3 @@ export function Modal({
     </NativeModal>
   );
 }
-
-const styles = StyleSheet.create({ window: { flex: 1 } });
