@@ -10,6 +10,7 @@ import {
   type CardLook,
   FLIGHT_MS,
   isPlayable,
+  isTouchable,
   LIFTED,
   restingPlaceOf,
 } from './card-in-hand';
@@ -43,7 +44,7 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
   return (
     <Animated.View
       {...held.touches}
-      {...activationProps(held.activate, isPlayable(look))}
+      {...activationProps(held.activate, isPlayable(look), isTouchable(look))}
       accessible
       aria-label={label}
       role="button"

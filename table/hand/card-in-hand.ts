@@ -43,8 +43,10 @@ export const restingPlaceOf = ({ spot, interactive }: CardLook) => ({
   top: spot.top + (interactive ? 0 : FAN_LIFT / 2),
 });
 
-export const isPlayable = ({ card, interactive, busy }: CardLook): boolean =>
-  interactive && card.legal && !busy;
+/** Whether the card follows the finger that touches it, unless it has just been played. */
+export const isTouchable = ({ interactive, busy }: CardLook): boolean => interactive && !busy;
+
+export const isPlayable = (look: CardLook): boolean => isTouchable(look) && look.card.legal;
 
 /**
  * Handles the touches on one card of the hand, and moves it: with the finger, to the table, or back
@@ -62,10 +64,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
   private endFlight = (): void => undefined;
 
   readonly touches = PanResponder.create({
-    onStartShouldSetPanResponder: () => {
-      const { interactive, busy } = this.props.look;
-      return interactive && !busy && !this.snapshot().played;
-    },
+    onStartShouldSetPanResponder: () => isTouchable(this.props.look) && !this.snapshot().played,
     // Keeps a scrolling list around the table from taking over the drag.
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {

@@ -5,6 +5,8 @@ import { join } from 'node:path';
 
 import { compileModsAsync } from 'expo/config-plugins';
 
+import { activationProps } from '@/table/hand/activation';
+
 import { withAndroidChanges } from './changes';
 
 const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
@@ -27,6 +29,9 @@ test('the Android project that this version of Expo generates can take all chang
   expect(read('java/com/helloworld/MainApplication.kt')).toMatch(
     /\n {8}PackageList\(this\)\.packages\.apply \{\n {10}add\(0, lumora\.TextViews\(\)\)\n/,
   );
+  expect(read('java/com/helloworld/MainApplication.kt')).toMatch(
+    /packages\.apply \{\n[^}]* {10}add\(0, lumora\.DraggableViews\(\)\)\n/,
+  );
   expect(read('java/lumora/SoundEffects.kt')).toMatch(/^class SoundEffects : /m);
   expect(read('java/com/helloworld/MainApplication.kt')).toContain('add(lumora.SoundEffects())\n');
   expect(read('java/com/helloworld/MainActivity.kt')).toMatch(
@@ -36,4 +41,9 @@ test('the Android project that this version of Expo generates can take all chang
     /<style name="AppTheme"[^]*<item name="android:useBoundsForWidth"[^>]*>false<[^]*<\/style>/,
   );
   expect(read('AndroidManifest.xml')).toMatch(/configChanges="[^"]*\|fontWeightAdjustment/);
+});
+
+test('Android knows a card that a finger can drag by its mark', () => {
+  const { nativeID } = activationProps(() => {}, true);
+  expect(readFileSync('tools/native/DraggableViews.kt', 'utf8')).toContain(` == "${nativeID}"`);
 });

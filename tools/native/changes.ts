@@ -17,6 +17,7 @@ type Changes = Record<string, string>;
 const application: Changes = {
   '        PackageList(this).packages.apply {\n': `        PackageList(this).packages.apply {
           add(0, lumora.TextViews())
+          add(0, lumora.DraggableViews())
           add(lumora.SoundEffects())
 `,
   '    loadReactNative(this)\n': `    lumora.setDefaults(this)
