@@ -2,8 +2,10 @@ import { expect, type Locator, test } from '@playwright/test';
 
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { copy } from '@/words/app/copy';
+import { partyCopy } from '@/words/party';
 
 import { openKit } from './kit';
+import { sitDown } from './online-table';
 
 test('a message that appears out of sight comes into view', async ({ page }) => {
   await page.goto('/');
@@ -69,6 +71,8 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
     await page.waitForTimeout(50);
   }
   await finger('mouseReleased', 1);
+  // Otherwise, the page would get no clicks of the mouse any more.
+  await cdp.detach();
   return page.evaluate(() => getSelection()!.toString());
 }
 
@@ -104,4 +108,23 @@ test('a finger that rests before it scrolls or drags does not press anything', a
   await expect
     .poll(async () => Number(await slider.getAttribute('aria-valuenow')))
     .toBeGreaterThan(60);
+});
+
+test('a finger that rests on a game selects no text, but does so in a field', async ({
+  page,
+  baseURL,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await page.getByRole('button', { name: 'إكس أو' }).first().click();
+  const names = page.getByRole('textbox');
+  await names.first().fill('ليلى');
+  await names.last().fill('رامي');
+  expect(await holdFinger(names.first())).toBe('ليلى');
+  await page.getByRole('button', { name: partyCopy.ar.start, exact: true }).click();
+  expect(await holdFinger(page.getByText('رامي').first())).toBe('');
+
+  const { code, seats } = await sitDown(page, baseURL!, 'xo', ['عمر', 'سلمى']);
+  await seats[0].act(code, 'start');
+  expect(await holdFinger(page.getByText('عمر').first())).toBe('');
 });

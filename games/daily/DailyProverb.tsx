@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { ExitActions } from '@/games/kit/ExitActions';
-import { gameStyles } from '@/games/kit/styles';
+import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
@@ -85,7 +85,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   );
 
   return (
-    <View style={gameStyles.page}>
+    <GamePage>
       <View>
         <GameText rtl={rtl} title>
           {words.title}
@@ -117,6 +117,6 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
         lang={lang}
         actions={[{ label: words.back, onPress: onExit, disabled: busy && !loading }]}
       />
-    </View>
+    </GamePage>
   );
 }

@@ -1,8 +1,13 @@
 import type { PropsWithChildren } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { gameStyles } from './styles';
 
 export function GamePage({ children }: PropsWithChildren) {
-  return <View style={gameStyles.page}>{children}</View>;
+  return <View style={[gameStyles.page, styles.page]}>{children}</View>;
 }
+
+const styles = StyleSheet.create({
+  // In a browser, a finger that rests on a board would select a word and open a menu.
+  page: { userSelect: 'none' },
+});

@@ -128,6 +128,8 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     borderWidth: 2,
     overflow: 'hidden',
+    // In a browser, a finger that rests on the felt would select a word and open a menu.
+    userSelect: 'none',
   },
   // `auto`, or the picture has its own size. Phones would leave the felt's padding out of 100%.
   cover: { ...StyleSheet.absoluteFill, width: 'auto', height: 'auto' },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
@@ -85,7 +85,7 @@ function CurrentPhase({ screen, room }: TableOnPageProps) {
     back: { label: back, onPress: onExit },
   };
   return (
-    <View role="region" tabIndex={-1}>
+    <View role="region" style={styles.game} tabIndex={-1}>
       <RemoteGame
         act={table.act}
         busy={isBusy(state)}
@@ -121,3 +121,8 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  // In a browser, a finger that rests on a board would select a word and open a menu.
+  game: { userSelect: 'none' },
+});
