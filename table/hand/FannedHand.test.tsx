@@ -90,6 +90,14 @@ test('a tap plays a card once, and only one that may be played', () => {
   expect(screen.queryByRole('button', { name: 'Queen of Hearts' })).toBeNull();
 });
 
+test('the page can scroll under a card while that does not follow the finger', () => {
+  const { update } = showHand();
+  const keepsPage = () => card('Queen of Hearts').props.nativeID === 'draggable';
+  expect(keepsPage()).toBe(true);
+  update({ busy: true });
+  expect(keepsPage()).toBe(false);
+});
+
 test.each<[string, string, [number, number][], number]>([
   [
     'up to the table is played',
