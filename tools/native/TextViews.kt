@@ -84,6 +84,14 @@ private class Text(context: Context) : ReactTextView(context) {
 }
 
 class TextFieldManager : ReactTextInputManager() {
+  /**
+   * React Native would select the text a second time when the focused field moves, and the next
+   * letter would then replace all that was typed.
+   */
+  @ReactProp(name = "selectTextOnFocus")
+  fun setSelectAllOnFocus(view: ReactEditText, selectAll: Boolean) =
+      view.setSelectAllOnFocus(selectAll)
+
   /** Prepares the field as React Native does. */
   override fun createViewInstance(context: ThemedReactContext): ReactEditText {
     val field = TextField(context)
