@@ -11,13 +11,15 @@ const REST_MS = 50;
 
 /**
  * Makes a row of equally wide cells stop at a whole cell. `onSettle` is called with the offset at
- * which the row has stopped.
+ * which the row has stopped. A cell must be a number of whole pixels wide: Android cuts off the rest,
+ * which would add up from cell to cell.
  */
 export function useSnapList(cell: number, onSettle: (offset: number) => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   return {
     list: {
-      snapToInterval: cell,
+      // The width may come out a little too small there, and would then lose a whole pixel.
+      snapToInterval: cell + 0.001,
       decelerationRate: 'fast',
       disableIntervalMomentum: true,
       showsHorizontalScrollIndicator: false,

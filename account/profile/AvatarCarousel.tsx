@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
-import { Animated, Image, StyleSheet, View } from 'react-native';
+import { Animated, Image, PixelRatio, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES, AVATAR_COUNT } from '@/contracts/avatars';
 import { gameStyles } from '@/games/kit/styles';
@@ -13,7 +13,7 @@ import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
-const CELL = 136;
+const CELL = PixelRatio.roundToNearestPixel(136);
 const FACE = 118;
 /**
  * How many faces to each side of the chosen one are drawn first: about as many as a wide window

@@ -1,5 +1,5 @@
 import { memo, useLayoutEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PixelRatio, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
@@ -62,7 +62,8 @@ type PagesProps = SetGalleryProps & { width: number; layout: ReturnType<typeof g
 function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const { theme } = useThemeChoice();
   const [featured] = useState(() => featuredTheme());
-  const { page, height, gap, inset, interval } = layout;
+  const { page, height, gap, inset } = layout;
+  const interval = PixelRatio.roundToNearestPixel(layout.interval);
   const snap = useSnapList(interval, ignore);
   const sets = galleryOrder(featured, false);
 
