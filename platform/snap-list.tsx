@@ -23,6 +23,8 @@ export function useSnapList(cell: number, onSettle: (offset: number) => void) {
       decelerationRate: 'fast',
       disableIntervalMomentum: true,
       showsHorizontalScrollIndicator: false,
+      // Otherwise, the first tap on a cell would only close an open keyboard.
+      keyboardShouldPersistTaps: 'handled',
       onMomentumScrollBegin: () => clearTimeout(timer.current),
       onMomentumScrollEnd({ nativeEvent }: ScrollEvent) {
         const { x } = nativeEvent.contentOffset;

@@ -1,5 +1,5 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useNextField } from '@/packages/ui/return-key';
+import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
@@ -142,7 +143,7 @@ export function GameRoster({
         <GameText rtl={rtl} title>
           {picker.face}
         </GameText>
-        <ScrollView
+        <ScrollArea
           aria-label={picker.face}
           contentContainerStyle={[styles.faces, lineStyle(lang)]}
           role="radiogroup"
@@ -165,7 +166,7 @@ export function GameRoster({
               </Press>
             );
           })}
-        </ScrollView>
+        </ScrollArea>
         <GameButton onPress={() => setOpen(null)} secondary>
           {picker.close}
         </GameButton>

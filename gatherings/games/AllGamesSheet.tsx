@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
@@ -7,6 +7,7 @@ import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
@@ -38,7 +39,7 @@ export function AllGamesSheet({ lang, visible, onClose, children }: AllGamesShee
           <Text style={styles.cross}>×</Text>
         </Press>
       </View>
-      <ScrollView style={styles.games}>{children}</ScrollView>
+      <ScrollArea style={styles.games}>{children}</ScrollArea>
     </BottomSheet>
   );
 }

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 
 type AvatarPickerProps = {
@@ -26,7 +27,7 @@ export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: Avata
       <Heading lang={lang} small>
         {words.avatar}
       </Heading>
-      <ScrollView style={styles.frame}>
+      <ScrollArea style={styles.frame}>
         <View aria-label={words.avatar} role="radiogroup" style={[styles.grid, lineStyle(lang)]}>
           {ALL_FACES.map((id) => (
             <Press
@@ -41,7 +42,7 @@ export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: Avata
             </Press>
           ))}
         </View>
-      </ScrollView>
+      </ScrollArea>
       <Action lang={lang} onPress={onClose} secondary>
         {cancel[lang]}
       </Action>

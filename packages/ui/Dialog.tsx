@@ -73,10 +73,7 @@ export function Dialog(props: DialogProps) {
             ]}
           >
             {scrolls ? (
-              <ScrollArea
-                contentContainerStyle={styles.content}
-                keyboardShouldPersistTaps="handled"
-              >
+              <ScrollArea contentContainerStyle={styles.content}>
                 {children}
                 {tight && foot}
               </ScrollArea>

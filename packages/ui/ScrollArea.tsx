@@ -15,13 +15,17 @@ export const AreaContext = createContext<Area | null>(null);
 
 type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
 
-/** A `ScrollView` whose content can scroll itself into view, for example an error message. */
+/**
+ * A `ScrollView` whose content can scroll itself into view, for example an error message. While a
+ * phone's keyboard is open, its buttons answer the first tap, which would otherwise only close the
+ * keyboard.
+ */
 export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   const own = useRef<ScrollView>(null);
   const area = ref ?? own;
   return (
     <AreaContext value={area}>
-      <ScrollView {...props} ref={area} />
+      <ScrollView keyboardShouldPersistTaps="handled" {...props} ref={area} />
     </AreaContext>
   );
 }

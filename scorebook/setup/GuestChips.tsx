@@ -1,10 +1,11 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { cutName, isSameSpelling } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
+import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -32,9 +33,8 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
       <SheetText lang={lang} tone="mint">
         {scoreCopy[lang].guests}
       </SheetText>
-      <ScrollView
+      <ScrollArea
         contentContainerStyle={[styles.chips, rowOf(lang)]}
-        keyboardShouldPersistTaps="handled"
         nestedScrollEnabled
         style={styles.area}
       >
@@ -48,7 +48,7 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
             testID={`guest-${index}`}
           />
         ))}
-      </ScrollView>
+      </ScrollArea>
     </>
   );
 }
