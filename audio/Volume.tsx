@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { ui } from '@/packages/ui/kit';
@@ -71,44 +71,74 @@ type TrackProps = Pick<VolumeProps, 'label' | 'value' | 'onChange' | 'testID'> &
   rtl: boolean;
 };
 
+/** A finger changes the volume only once it has moved this far to the side, or with a tap. */
+const SIDEWAYS = 8;
+
+/** A mouse does not scroll the page by dragging, so it sets the volume at once. */
+const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
+  'type' in nativeEvent && /^mouse/.test(String(nativeEvent.type));
+
 function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: TrackProps) {
   const [width, setWidth] = useState(0);
-  const drag = useRef({ value, pageX: 0 });
-  const touchable = width > THUMB;
+  const start = useRef({ value, before: value, pageX: 0, pageY: 0 });
+  const touchable = !disabled && width > THUMB;
 
-  const grab = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
-    const start = touchable ? volumeAtPosition(locationX, width, rtl) : value;
-    drag.current = { value: start, pageX };
-    if (touchable) onChange(start);
+  const wayOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => ({
+    dx: pageX - start.current.pageX,
+    dy: pageY - start.current.pageY,
+  });
+  const follow = (event: GestureResponderEvent) =>
+    onChange(volumeWithDrag(start.current.value, wayOf(event).dx, width, rtl));
+  const followMouse = (event: GestureResponderEvent) => isMouse(event) && follow(event);
+  const touch = (event: GestureResponderEvent) => {
+    const { locationX, pageX, pageY } = event.nativeEvent;
+    const touched = volumeAtPosition(locationX, width, rtl);
+    start.current = { value: touched, before: value, pageX, pageY };
+    followMouse(event);
   };
-  const move = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const { value: start, pageX: from } = drag.current;
-    if (touchable) onChange(volumeWithDrag(start, pageX - from, width, rtl));
+  const release = (event: GestureResponderEvent) => {
+    const { dx, dy } = wayOf(event);
+    if (Math.hypot(dx, dy) < SIDEWAYS) follow(event);
   };
   const side = rtl ? 'right' : 'left';
 
   return (
+    // The page may take a finger from the track, in order to scroll. Once the finger has moved
+    // sideways, this view takes it instead, and keeps it.
     <View
-      {...rest}
-      role="slider"
-      aria-disabled={disabled}
-      aria-label={label}
-      aria-valuemax={100}
-      aria-valuemin={0}
-      aria-valuenow={Math.round(value * 100)}
-      onAccessibilityAction={({ nativeEvent: { actionName } }) => {
-        if (!disabled) onStep(actionName === 'increment' ? 1 : -1);
-      }}
-      onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}
-      onResponderGrant={grab}
-      onResponderMove={move}
-      onStartShouldSetResponder={() => !disabled}
-      style={styles.track}
+      onMoveShouldSetResponder={(event) =>
+        touchable && !isMouse(event) && Math.abs(wayOf(event).dx) >= SIDEWAYS
+      }
+      onResponderGrant={() => true}
+      onResponderMove={follow}
+      // Where the script was too slow, the page has begun to scroll after all.
+      onResponderTerminate={() => onChange(start.current.before)}
+      onResponderTerminationRequest={() => false}
+      style={styles.reach}
     >
-      <View style={styles.bar}>
-        <View style={[styles.filled, { [side]: 0, width: `${value * 100}%` }]} />
+      <View
+        {...rest}
+        role="slider"
+        aria-disabled={disabled}
+        aria-label={label}
+        aria-valuemax={100}
+        aria-valuemin={0}
+        aria-valuenow={Math.round(value * 100)}
+        onAccessibilityAction={({ nativeEvent: { actionName } }) => {
+          if (!disabled) onStep(actionName === 'increment' ? 1 : -1);
+        }}
+        onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}
+        onResponderGrant={touch}
+        onResponderMove={followMouse}
+        onResponderRelease={release}
+        onStartShouldSetResponder={() => touchable}
+        style={styles.track}
+      >
+        <View style={styles.bar}>
+          <View style={[styles.filled, { [side]: 0, width: `${value * 100}%` }]} />
+        </View>
+        <View style={[styles.thumb, { [side]: Math.max(0, width - THUMB) * value }]} />
       </View>
-      <View style={[styles.thumb, { [side]: Math.max(0, width - THUMB) * value }]} />
     </View>
   );
 }
@@ -126,7 +156,9 @@ const styles = StyleSheet.create({
   controls: { alignItems: 'center', gap: 4 },
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   sign: { fontFamily: fonts.label, fontSize: 22, lineHeight: 30, color: palette.cream },
-  track: { flex: 1, height: 44, justifyContent: 'center' },
+  // In a browser, the page scrolls only with a finger that begins to move up or down.
+  reach: { flex: 1, touchAction: 'pan-y' } as ViewStyle,
+  track: { height: 44, justifyContent: 'center' },
   bar: {
     height: 6,
     borderRadius: 3,

@@ -5,6 +5,7 @@ import { TRACK_SECONDS } from '@/audio/policy';
 
 import { openKit } from './kit';
 import { sitDown, skipIntro } from './online-table';
+import { fingersOn } from './taps';
 
 test.use({ hasTouch: true });
 
@@ -283,6 +284,44 @@ test('the mixer plays on after a phone call, rests while nothing plays, and wake
   await expect.poll(state).toBe('running');
   await page.clock.runFor(60_000);
   expect(await state()).toBe('running');
+});
+
+test('a finger sets the volume with a tap or sideways, and scrolls the page otherwise', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 500 });
+  await openKit(page, 'sound', 'en');
+  const slider = page.getByRole('slider', { name: audioCopy.en.musicVolume });
+  await slider.scrollIntoViewIfNeeded();
+  const touch = await fingersOn(page);
+  const top = async () => (await slider.boundingBox())!.y;
+  const volume = async () => Number(await slider.getAttribute('aria-valuenow'));
+  /** Moves a finger from the quiet part of the slider. */
+  const swipe = async (...ways: [number, number][]) => {
+    const { x, y, width, height } = (await slider.boundingBox())!;
+    const finger = { id: 0, x: x + width / 4, y: y + height / 2 };
+    await touch(finger);
+    for (const [right, down] of ways) {
+      for (let step = 0; step < 10; step += 1) {
+        finger.x += right / 10;
+        finger.y += down / 10;
+        await touch(finger);
+      }
+    }
+    await touch();
+  };
+
+  const before = await top();
+  await swipe([0, -100]);
+  await expect.poll(top).toBeLessThan(before - 20);
+  expect(await volume()).toBe(50);
+  await page.waitForTimeout(500);
+  const there = await top();
+  await swipe([90, 0], [0, 100]);
+  await expect.poll(volume).toBeGreaterThan(60);
+  expect(await top()).toBe(there);
+  await swipe();
+  await expect.poll(volume).toBeLessThan(40);
 });
 
 test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {

@@ -31,6 +31,23 @@ export async function tapperAt(page: Page, button: Locator) {
   };
 }
 
+type Finger = { id: number; x: number; y: number };
+
+/**
+ * Returns a function that puts fingers on the screen and moves them. It takes all that are there from
+ * then on: none lifts them, and they cannot come up one by one.
+ */
+export async function fingersOn(page: Page) {
+  const touch = await page.context().newCDPSession(page);
+  let count = 0;
+  return async (...touchPoints: Finger[]) => {
+    const isNew = touchPoints.length > count;
+    count = touchPoints.length;
+    const type = count === 0 ? 'touchEnd' : isNew ? 'touchStart' : 'touchMove';
+    await touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  };
+}
+
 /** Returns all that the page tells a screen reader, except for the time that is left. */
 export const contentOf = async (page: Page) =>
   (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
