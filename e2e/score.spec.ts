@@ -5,6 +5,7 @@ import { ID } from '@/scorebook/engine/test-sheets';
 
 import { enteredRounds, lastRound, storedRound } from './entered-rounds';
 import { invitation } from './invitation';
+import { fingersOn } from './taps';
 
 // Four names leave no room for the number pad: it has to be scrolled into view.
 test.use({ viewport: { width: 360, height: 640 }, locale: 'en' });
@@ -181,6 +182,27 @@ test('the keys of the score book stay under the finger', async ({ page }) => {
   await expect(page.getByTestId('number-pad-display')).toHaveText('\u206612\u2069');
   await tap(page, 'number-pad-done', 'entry-save');
   await expect(page.getByTestId('score-sheet')).toContainText('12');
+});
+
+test.describe('with two thumbs', () => {
+  test.use({ hasTouch: true });
+
+  test('each digit counts, also if one thumb comes down before the other is up', async ({
+    page,
+  }) => {
+    await openScoreBook(page);
+    await tap(page, 'game-other', 'mode-solo');
+    await typeNames(page, ['Rana', 'Samer']);
+    await tap(page, 'setup-play', 'board-record');
+    await page.getByTestId('number-pad-done').scrollIntoViewIfNeeded();
+    const four = { id: 0, ...(await placeOf(page, '4')) };
+    const nine = { id: 1, ...(await placeOf(page, '9')) };
+    const touch = await fingersOn(page);
+    // Waits until the tap that opened the pad is over.
+    await page.waitForTimeout(1000);
+    for (const fingers of [[four], [four, nine], []]) await touch(...fingers);
+    await expect(page.getByTestId('number-pad-display')).toHaveText('\u206649\u2069');
+  });
 });
 
 test('a button that is disabled by its own press keeps the focus', async ({ page }) => {

@@ -1,7 +1,7 @@
 /**
  * When a finger stays on a button for long, browsers on phones select text or open a menu, and
- * usually send no click at the end. This module makes a slow press count like any other, as it does
- * in the Android app.
+ * usually send no click at the end. Nor do they while another finger touches the screen. This module
+ * makes both presses count like any other, as they do in the Android app.
  */
 const ROLES = ['tab', 'radio', 'checkbox', 'switch', 'link', 'slider'];
 const CONTROL = `:is(button, ${ROLES.map((role) => `[role="${role}"]`).join(', ')})`;
@@ -14,39 +14,43 @@ ${CONTROL} { -webkit-user-select: none; user-select: none; -webkit-touch-callout
 ${CONTROL} img { pointer-events: none }`;
 document.head.append(rule);
 
-/** The control under the finger, and where the finger touched it first. */
-let pressed: Element | null = null;
-let start: Touch;
-/** Whether the browser wanted to open its menu for this press. It then usually sends no click. */
-let isSlow = false;
+/** The fingers on the screen, each where it came down. */
+const fingers = new Map<number, Touch>();
+/** Whether the browser will send no click when a finger comes up. */
+let isSilent = false;
 
-function touch({ target, touches }: TouchEvent): void {
-  pressed = touches.length === 1 ? (target as Element).closest(CONTROL) : null;
-  start = touches[0];
-  isSlow = false;
+const controlOf = ({ target }: Touch) => (target as Element).closest(CONTROL);
+
+function touch({ changedTouches, touches }: TouchEvent): void {
+  if (touches.length === 1) fingers.clear();
+  for (const finger of Array.from(changedTouches)) fingers.set(finger.identifier, finger);
+  isSilent = fingers.size > 1;
 }
 
 function refuseMenu(event: Event): void {
-  if (!pressed) return;
+  if (![...fingers.values()].some(controlOf)) return;
   event.preventDefault();
   event.stopPropagation();
-  isSlow = true;
+  isSilent = true;
 }
 
 function release(event: TouchEvent): void {
-  const control = pressed;
-  pressed = null;
-  const { clientX, clientY } = event.changedTouches[0];
-  const way = Math.hypot(clientX - start.clientX, clientY - start.clientY);
-  if (!isSlow || way > STILL_PX) return;
-  if (!control?.contains(document.elementFromPoint(clientX, clientY))) return;
-  // Otherwise, a browser that does send a click would press the button twice.
-  event.preventDefault();
-  const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1 };
-  control.dispatchEvent(new MouseEvent('click', click));
+  for (const { identifier, clientX, clientY } of Array.from(event.changedTouches)) {
+    const start = fingers.get(identifier);
+    fingers.delete(identifier);
+    if (!start || !isSilent) continue;
+    const way = Math.hypot(clientX - start.clientX, clientY - start.clientY);
+    const control = controlOf(start);
+    if (way > STILL_PX || !control?.contains(document.elementFromPoint(clientX, clientY))) continue;
+    // Otherwise, a browser that does send a click would press the button twice.
+    event.preventDefault();
+    const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1 };
+    control.dispatchEvent(new MouseEvent('click', click));
+  }
 }
 
 addEventListener('touchstart', touch, { capture: true, passive: true });
 addEventListener('contextmenu', refuseMenu, true);
-addEventListener('touchcancel', () => (pressed = null));
+// The browser has taken the fingers, in order to scroll or to enlarge the page.
+addEventListener('pointercancel', () => fingers.clear());
 addEventListener('touchend', release, { passive: false });

@@ -10,15 +10,9 @@ import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
+import { keypad, PAD_ROWS, padDisplay, type PadKey, parseKeypad } from './keypad';
+import { useTwoThumbs } from './two-thumbs';
 import { useTypedKeys } from './typed-keys';
-
-const ROWS: PadKey[][] = [
-  ['1', '2', '3'],
-  ['4', '5', '6'],
-  ['7', '8', '9'],
-  ['±', '0', '⌫'],
-];
 
 type NumberPadProps = {
   lang: Locale;
@@ -72,6 +66,7 @@ export function NumberPad({
     if (!unsigned || key !== '±') press(key);
   };
   useTypedKeys(pad, keys, type, finish);
+  const thumbs = useTwoThumbs(keys, type);
 
   return (
     <View ref={pad} style={styles.panel} testID={testID}>
@@ -88,8 +83,8 @@ export function NumberPad({
           {leftToRight(shown)}
         </Text>
       </LiveRegion>
-      <View ref={keys} style={styles.keys}>
-        {ROWS.map((row) => (
+      <View {...thumbs.touches} ref={keys} style={styles.keys}>
+        {PAD_ROWS.map((row) => (
           <View key={row.join('')} style={styles.row}>
             {row.map((key) =>
               unsigned && key === '±' ? (
@@ -98,7 +93,7 @@ export function NumberPad({
                 <Press
                   key={key}
                   aria-label={spoken[key] ?? key}
-                  onPress={() => press(key)}
+                  onPress={() => thumbs.press(key)}
                   role="button"
                   style={({ pressed }) => [
                     styles.key,

@@ -4,6 +4,13 @@ export const KEYPAD_PATTERN = /^-?\d{1,4}$/;
 export type PadKey =
   '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9' | '0' | '±' | '⌫' | 'clear';
 
+export const PAD_ROWS: readonly (readonly PadKey[])[] = [
+  ['1', '2', '3'],
+  ['4', '5', '6'],
+  ['7', '8', '9'],
+  ['±', '0', '⌫'],
+];
+
 /**
  * Returns the pad's text after a key was pressed: a whole number, a minus sign alone, or an empty
  * text.

@@ -1,0 +1,42 @@
+import { type RefObject, useRef } from 'react';
+import type { GestureResponderEvent, HostInstance, NativeTouchEvent } from 'react-native';
+
+import { PAD_ROWS, type PadKey } from './keypad';
+
+/**
+ * Lets two thumbs type on the number pad in turn, also when one comes down before the other is up.
+ * Android then gives both to the key that was touched first, so the other one is found by its place.
+ * Returns what a key calls when it is pressed, and props for the view that holds all keys.
+ */
+export function useTwoThumbs(keys: RefObject<HostInstance | null>, onKey: (key: PadKey) => void) {
+  /** The thumb that came down last, until its key is typed. */
+  const last = useRef<NativeTouchEvent>(null);
+  const isOverlapping = useRef(false);
+
+  const typeLast = () => {
+    if (!last.current) return;
+    const { pageX, pageY } = last.current;
+    last.current = null;
+    const { x, y, width, height } = keys.current!.getBoundingClientRect();
+    const row = PAD_ROWS[Math.floor(((pageY - y) / height) * PAD_ROWS.length)];
+    const key = row?.[Math.floor(((pageX - x) / width) * row.length)];
+    if (key) onKey(key);
+  };
+
+  return {
+    press: (key: PadKey) => {
+      if (!isOverlapping.current) onKey(key);
+    },
+    touches: {
+      onTouchStart({ nativeEvent }: GestureResponderEvent) {
+        isOverlapping.current = nativeEvent.touches.length > 1;
+        if (isOverlapping.current) typeLast();
+        last.current = nativeEvent;
+      },
+      onTouchEnd({ nativeEvent }: GestureResponderEvent) {
+        const isLast = nativeEvent.identifier === last.current?.identifier;
+        if (isOverlapping.current && isLast) typeLast();
+      },
+    },
+  };
+}
