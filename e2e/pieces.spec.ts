@@ -93,6 +93,17 @@ test('a slow press works like a tap, and selects text only in a code', async ({ 
   expect(await holdFinger(page.getByText('ABCDEF234567'))).not.toBe('');
 });
 
+test('a long press on a face does not open the menu for pictures', async ({ page }) => {
+  await openKit(page, 'ui', 'en');
+  const face = page.locator('img[src*="avatar"]').first();
+  await face.scrollIntoViewIfNeeded();
+  const isPicture = await face.evaluate((picture) => {
+    const { x, y, width, height } = picture.getBoundingClientRect();
+    return document.elementFromPoint(x + width / 2, y + height / 2) === picture;
+  });
+  expect(isPicture).toBe(false);
+});
+
 test('a finger that rests before it scrolls or drags does not press anything', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'الألعاب' }).click();

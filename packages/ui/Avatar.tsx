@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'react-native';
+import { Image, type ImageProps, type ImageStyle } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 
@@ -21,6 +21,8 @@ type AvatarProps = WhichFace &
 export function Avatar({ size, label, style, onLoad, onError, ...face }: AvatarProps) {
   const index = 'id' in face ? face.id && face.id - 1 : face.index;
   if (index == null) return null;
+  // A browser would open its menu for pictures when a finger rests on the face.
+  const round = { width: size, height: size, borderRadius: size / 2, pointerEvents: 'none' };
   return (
     <Image
       accessible={Boolean(label)}
@@ -29,7 +31,7 @@ export function Avatar({ size, label, style, onLoad, onError, ...face }: AvatarP
       onLoad={onLoad}
       role={label ? 'img' : undefined}
       source={avatars[Math.min(Math.max(index, 0), AVATAR_COUNT - 1)]}
-      style={[{ width: size, height: size, borderRadius: size / 2 }, style]}
+      style={[round as ImageStyle, style]}
     />
   );
 }
