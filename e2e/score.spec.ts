@@ -201,7 +201,13 @@ test.describe('with two thumbs', () => {
     // Waits until the tap that opened the pad is over.
     await page.waitForTimeout(1000);
     for (const fingers of [[four], [four, nine], []]) await touch(...fingers);
-    await expect(page.getByTestId('number-pad-display')).toHaveText('\u206649\u2069');
+    const display = page.getByTestId('number-pad-display');
+    await expect(display).toHaveText('\u206649\u2069');
+    // Two fingers on one key press it only once.
+    for (const fingers of [[four], [four, { ...four, id: 1, x: four.x + 20 }], []]) {
+      await touch(...fingers);
+    }
+    await expect(display).toHaveText('\u2066494\u2069');
   });
 });
 

@@ -42,6 +42,8 @@ function release(event: TouchEvent): void {
     const way = Math.hypot(clientX - start.clientX, clientY - start.clientY);
     const control = controlOf(start);
     if (way > STILL_PX || !control?.contains(document.elementFromPoint(clientX, clientY))) continue;
+    // Two fingers on one button press it only once.
+    if ([...fingers.values()].some((other) => controlOf(other) === control)) continue;
     // Otherwise, a browser that does send a click would press the button twice.
     event.preventDefault();
     const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1 };

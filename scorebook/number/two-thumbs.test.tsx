@@ -1,47 +1,38 @@
 import { renderHook } from '@testing-library/react-native';
 
-import { PAD_ROWS } from './keypad';
+import { PAD_ROWS, type PadKey } from './keypad';
 import { useTwoThumbs } from './two-thumbs';
 
 const pad = { getBoundingClientRect: () => ({ x: 20, y: 300, width: 300, height: 240 }) };
 
-const placeOf = (key: string) => {
-  const row = PAD_ROWS.findIndex((keys) => keys.some((one) => one === key));
-  const column = PAD_ROWS[row].findIndex((one) => one === key);
-  return { pageX: 70 + column * 100, pageY: 330 + row * 60 };
+const placeOf = (key: PadKey) => {
+  const row = PAD_ROWS.findIndex((keys) => keys.includes(key));
+  return { pageX: 70 + PAD_ROWS[row].indexOf(key) * 100, pageY: 330 + row * 60 };
 };
 
-/** "4" puts a thumb on that key, and "-4" lifts it. */
+/** "a4" puts the thumb "a" on the key "4", and "a" lifts it. */
 test.each([
-  [['4', '-4', '7', '-7'], '47'],
-  [['4', '7', '-4', '-7'], '47'],
-  [['4', '7', '-7', '-4'], '47'],
-  [['4', '7', '-4', '2', '-7', '-2'], '472'],
-  [['4', '7', '-7', '-4', '2', '-2'], '472'],
-])('two thumbs type in turn, also while they overlap: %p', (steps, typed) => {
+  ['a4 a b7 b', '47'],
+  ['a4 b7 a b', '47'],
+  ['a4 b7 b a', '47'],
+  ['a4 b7 a a2 b a', '472'],
+  ['a4 b7 b a a2 a', '472'],
+  ['a4 b4 a b', '4'],
+])('two thumbs type in turn, also while they overlap: %s', (steps, typed) => {
   const onKey = jest.fn();
-  const { press, touches } = renderHook(() => useTwoThumbs({ current: pad } as never, onKey)).result
-    .current;
-  const down: { key: string; identifier: number }[] = [];
-  let first = '';
-  for (const step of steps) {
-    const key = step.replace('-', '');
-    if (step === key) {
-      if (down.length === 0) first = key;
-      const identifier = [0, 1].find((id) => down.every((one) => one.identifier !== id))!;
-      down.push({ key, identifier });
-      touches.onTouchStart({
-        nativeEvent: { ...placeOf(key), identifier, touches: down },
-      } as never);
-    } else {
-      const [{ identifier }] = down.splice(
-        down.findIndex((one) => one.key === key),
-        1,
-      );
-      // React Native presses the key that was touched first, once all fingers are up.
-      if (down.length === 0) press(first as never);
-      touches.onTouchEnd({ nativeEvent: { ...placeOf(key), identifier, touches: down } } as never);
-    }
+  const keys = { current: pad } as never;
+  const { press, touches } = renderHook(() => useTwoThumbs(keys, onKey)).result.current;
+  const down = new Map<string, PadKey>();
+  let first: PadKey = '0';
+  for (const [thumb, key] of steps.split(' ')) {
+    const place = placeOf((key ?? down.get(thumb)) as PadKey);
+    if (key) down.set(thumb, key as PadKey);
+    else down.delete(thumb);
+    const nativeEvent = { ...place, identifier: thumb, touches: [...down] };
+    if (key && down.size === 1) first = key as PadKey;
+    // React Native presses the key that was touched first, once all fingers are up.
+    if (down.size === 0) press(first);
+    touches[key ? 'onTouchStart' : 'onTouchEnd']({ nativeEvent } as never);
   }
   expect(onKey.mock.calls.join('')).toBe(typed);
 });

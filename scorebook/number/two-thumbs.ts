@@ -10,16 +10,17 @@ import { PAD_ROWS, type PadKey } from './keypad';
  */
 export function useTwoThumbs(keys: RefObject<HostInstance | null>, onKey: (key: PadKey) => void) {
   /** The thumb that came down last, until its key is typed. */
-  const last = useRef<NativeTouchEvent>(null);
+  const last = useRef<{ identifier: string; key?: PadKey }>(null);
   const isOverlapping = useRef(false);
 
-  const typeLast = () => {
-    if (!last.current) return;
-    const { pageX, pageY } = last.current;
-    last.current = null;
+  const keyAt = ({ pageX, pageY }: NativeTouchEvent) => {
     const { x, y, width, height } = keys.current!.getBoundingClientRect();
     const row = PAD_ROWS[Math.floor(((pageY - y) / height) * PAD_ROWS.length)];
-    const key = row?.[Math.floor(((pageX - x) / width) * row.length)];
+    return row?.[Math.floor(((pageX - x) / width) * row.length)];
+  };
+  const typeLast = () => {
+    const key = last.current?.key;
+    last.current = null;
     if (key) onKey(key);
   };
 
@@ -29,9 +30,14 @@ export function useTwoThumbs(keys: RefObject<HostInstance | null>, onKey: (key: 
     },
     touches: {
       onTouchStart({ nativeEvent }: GestureResponderEvent) {
+        const key = keyAt(nativeEvent);
         isOverlapping.current = nativeEvent.touches.length > 1;
-        if (isOverlapping.current) typeLast();
-        last.current = nativeEvent;
+        if (isOverlapping.current) {
+          // Two fingers on one key press it only once.
+          if (key === last.current?.key) return;
+          typeLast();
+        }
+        last.current = { identifier: nativeEvent.identifier, key };
       },
       onTouchEnd({ nativeEvent }: GestureResponderEvent) {
         const isLast = nativeEvent.identifier === last.current?.identifier;
