@@ -15,6 +15,7 @@ type StoredSeat = {
   gathering?: { nuvraCode: string };
   code?: string;
   expiresAt?: string;
+  pending?: unknown;
 };
 
 type Context = {
@@ -96,15 +97,23 @@ const createKey = (game: string, gatheringCode = 'ordinary') =>
 
 const isRoomCode = (code: unknown): code is string => roomCode.safeParse(code).success;
 
+/** Returns the key under which a seat is stored. */
+function keyOf({ kind, code, game, gathering }: StoredSeat): string {
+  if (code ? !isRoomCode(code) : kind !== 'create') throw failure('storage');
+  return code ? roomKey(code) : createKey(game, gathering?.nuvraCode);
+}
+
 /**
  * Stores this device's seats at online tables, so that players find their tables again after
  * closing the screen or the app.
  */
 export class RoomSessionStore<Seat extends StoredSeat> {
   private readonly writes = new OperationChain();
+  /** Notes where the seats are. It is apart from `writes`, so that no request waits for it. */
+  private readonly notes = new OperationChain();
   private readonly context: Context;
   private readonly prefix: string;
-  /** The use of the seat that was noted last; it is not noted twice. */
+  /** The stay at a table that was noted last; it is not noted twice. */
   private noted = '';
 
   constructor(
@@ -170,10 +179,25 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   /**
    * Saves the seat as it is at the time of the call. Null gives up the last one, which can then
    * only be found by its table's code.
+   *
+   * Resolves once the seat itself is saved. If the app ends before it has noted where the seat is,
+   * the list of active tables still leads there, and a request for a new table is repeated with the
+   * same id.
    */
-  save(seat: Seat | null): Promise<void> {
+  async save(seat: Seat | null): Promise<void> {
+    if (!seat) {
+      const cleared = this.notes.run(() => this.clear());
+      // The next seat waits, or this would clear what leads to that one.
+      return this.writes.run(() => cleared);
+    }
     const text = JSON.stringify(seat);
-    return this.writes.run(() => (seat ? this.keep(text) : this.clear()));
+    const copy: unknown = JSON.parse(text);
+    if (!this.valid(copy)) throw failure('storage');
+    const saved = this.writes.run(() => this.set(keyOf(copy), text));
+    // The phone is about to send an action, and notes the seat once that is answered.
+    if (copy.pending) return saved;
+    void this.notes.run(() => saved.then(() => this.noteStay(copy))).catch(() => undefined);
+    return saved;
   }
 
   /** Forgets the seat at a table, also for the table's link. */
@@ -186,7 +210,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * these tables meanwhile, that table is not marked.
    */
   markDone(seats: readonly Seat[]): Promise<void> {
-    return this.writes.run(async () => {
+    return this.notes.run(async () => {
       const used = readUsed(await this.get(USED));
       const left = new Set<string>();
       for (const seat of seats) {
@@ -227,26 +251,25 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   private async clear(): Promise<void> {
+    this.noted = '';
     const { game, gatheringCode } = this.context;
     await this.set(createKey(game, gatheringCode), CLEARED);
     await this.set(LAST, CLEARED);
     await this.set(OLD_SEAT_KEY, CLEARED);
   }
 
-  private async keep(text: string): Promise<void> {
-    const seat: unknown = JSON.parse(text);
-    if (!this.valid(seat)) throw failure('storage');
-    const { kind, code, game, gathering, requestId } = seat;
-    if (code ? !isRoomCode(code) : kind !== 'create') throw failure('storage');
-
+  /** Notes where the seat is, unless that is still the same since the last time. */
+  private async noteStay(seat: Seat): Promise<void> {
+    const { kind, code, game, gathering, requestId, expiresAt } = seat;
+    const stay = [code, game, requestId, expiresAt].join();
+    if (stay === this.noted) return;
     const intent = createKey(game, gathering?.nuvraCode);
-    await this.set(code ? roomKey(code) : intent, text);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
-    if (!this.prefix) await this.set(OLD_SEAT_KEY, text);
-    if (code) await this.noteUse(seat, code).catch(() => this.ensureCurrent());
-
+    if (!this.prefix) await this.set(OLD_SEAT_KEY, JSON.stringify(seat));
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
+    if (code) await this.noteUse(seat, code);
+    this.noted = stay;
   }
 
   /**
@@ -254,9 +277,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * browser's storage. Seats at tables that wait for their evening stay: without an account, a
    * player could not get such a seat back.
    */
-  private async noteUse({ game, requestId, expiresAt = '' }: Seat, code: string): Promise<void> {
-    const note = [code, game, requestId, expiresAt].join();
-    if (note === this.noted) return;
+  private async noteUse({ game, expiresAt = '' }: Seat, code: string): Promise<void> {
     const now = serviceClock.now();
     // Most tables last about a day. One that lasts longer waits for its evening.
     const isEarly = Date.parse(expiresAt) - now > 2 * DAY;
@@ -272,7 +293,6 @@ export class RoomSessionStore<Seat extends StoredSeat> {
       last.includes(seat) || (seat.waits && now - seat.at < LONGEST_WAIT);
     for (const old of used) if (!isKept(old)) await this.set(roomKey(old.code), CLEARED);
     await this.set(USED, JSON.stringify(used.filter(isKept)));
-    this.noted = note;
   }
 
   private async get(key: string): Promise<string | null> {
