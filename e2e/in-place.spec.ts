@@ -2,6 +2,7 @@ import { expect, type Locator, test } from '@playwright/test';
 
 import { colorCardsCopy } from '@/rooms/colors/copy';
 
+import { entryName } from './device';
 import { sitDown, skipIntro } from './online-table';
 
 /** Returns how far a button stands below the page's title, however far the page has scrolled. */
@@ -54,7 +55,14 @@ test('“Draw” never stands where “One left!” has been', async ({ page, ba
 test.describe(() => {
   test.use({ locale: 'en' });
 
-  test('“Open a table” stays in place when it is known who is signed in', async ({ page }) => {
+  test('“Open a table” stays in place when it is known who is signed in', async ({
+    page,
+    request,
+  }) => {
+    const account = { email: `${crypto.randomUUID()}@example.com`, password: 'tea at seven' };
+    const signUp = await request.post('/api/account/signup', { data: account });
+    const session = [entryName('web-account', 'web-account.token.v1'), (await signUp.json()).token];
+    await page.addInitScript(([name, token]) => localStorage.setItem(name!, token), session);
     let answer = () => {};
     const answered = new Promise<void>((resolve) => (answer = resolve));
     await page.route('**/api/account/session', async (route) => {

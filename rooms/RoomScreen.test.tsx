@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { accountCopy } from '@/account/account-copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { TOKEN_KEY } from '@/account/web-account/stored-account';
 import { AppAudio } from '@/audio/app-audio';
 import { DEFAULT_AUDIO } from '@/audio/preferences';
 import { PEOPLE_ONLY } from '@/contracts/table/action';
@@ -55,6 +56,9 @@ const tap = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await act(flushPromises);
 };
+
+/** Keeps a session on the phone; the service's answer tells whose it is. */
+const keepSession = () => mockStore.entries.set(TOKEN_KEY, 't'.repeat(43));
 
 /** The host's view, with `more` players beside them. */
 const who = (selfId: string, more: number, changes: object = {}) =>
@@ -164,6 +168,7 @@ describe('a phone that wakes up before it has a connection', () => {
   const session = 'GET /api/account/session';
 
   test('offers the way back to the table, but no new table', async () => {
+    keepSession();
     const { answers } = mockService;
     answers[CREATE] = ({ body }) => {
       answers[READ] = [200, who(body.playerId, 2)];
@@ -324,6 +329,7 @@ test.each([
   const email = 'salma@example.com';
   const key = `room.account.v1.${encodeURIComponent(email)}.room.v2.room.${CODE}`;
   mockStore.entries.set(key, JSON.stringify(roomSession()));
+  keepSession();
   Object.assign(mockService.answers, {
     'GET /api/account/session': [200, { email }],
     [LOOK_UP]: [200, { seat: null }],
@@ -342,6 +348,7 @@ test('a player whose sign-in has ended during a game can log in, and is not led 
   const key = `room.account.v1.${encodeURIComponent(email)}.room.v2.room.${CODE}`;
   const seat = roomSession({ accountBound: true });
   mockStore.entries.set(key, JSON.stringify(seat));
+  keepSession();
   Object.assign(mockService.answers, {
     'GET /api/account/session': [200, { email }],
     [LOOK_UP]: [200, { seat: seat.identity }],

@@ -29,7 +29,7 @@ function device(answers: TestService['answers'] = {}) {
     createTableStore({
       endpoint: 'https://lumora.test',
       storage: async () => storage,
-      sessionHeaders: async () => ({ 'x-client': 'native' }),
+      sessionHeaders: async () => ({ 'x-client': 'native', authorization: 'Bearer session' }),
       onIdentityChange: (listener) => (signIn = listener),
       keepResult: keepTableResult,
       transport: service.transport,

@@ -40,7 +40,10 @@ const opened: TableOpening = {
   onIdentity: () => undefined,
 };
 
-/** An online table for tests. Without `email`, the player is not signed in. */
+/**
+ * An online table for tests. Without `email`, the service no longer knows the session that the phone
+ * keeps: the player is not signed in.
+ */
 export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
   const seated: Reply = [200, viewOf()];
   const service = new TestService({
@@ -59,7 +62,7 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
   const ports: OnlineTablePorts = {
     endpoint: 'https://lumora.test',
     transport: service.transport,
-    headers: async () => ({}),
+    headers: async () => ({ authorization: 'Bearer session' }),
     deviceId: async () => DEVICE,
     storage: async () => storage,
     sit: async () => viewOf(),

@@ -8,9 +8,9 @@ const SEAT = `GET /api/play/rooms/${CODE}/account`;
 const TAKE = `POST /api/play/rooms/${CODE}/account`;
 const recovery = { requestId: 'r1', token: 't2' };
 
-function client(answers: TestService['answers']) {
+function client(answers: TestService['answers'], session = { authorization: 'Bearer rima' }) {
   const service = new TestService(answers);
-  const headers = async () => ({ authorization: 'Bearer rima' });
+  const headers = async () => session;
   const { transport } = service;
   const seats = new RoomAccountSeat({ endpoint: 'https://lumora.test', headers, transport });
   return { service, seats };
@@ -28,6 +28,12 @@ test.each<[unknown, number, string | null | Error]>([
   if (account instanceof Error) await expect(asked).rejects.toThrow(account.message);
   else expect(await asked).toBe(account);
   expect(service.calls[0]!.headers.authorization).toBe('Bearer rima');
+});
+
+test('a phone without a session does not ask who is signed in', async () => {
+  const { seats, service } = client({}, {} as never);
+  expect(await seats.account()).toBeNull();
+  expect(service.calls).toEqual([]);
 });
 
 test('looking up the account’s seat returns null if there is none', async () => {

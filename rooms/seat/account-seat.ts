@@ -51,6 +51,11 @@ export class RoomAccountSeat {
    * account apart.
    */
   async account(): Promise<string | null> {
+    const { check } = this.stay.guard();
+    const { authorization } = await this.options.headers();
+    check();
+    // Without a session, nobody is signed in, and the service need not be asked.
+    if (!authorization) return null;
     try {
       return parse(session, await this.request('/api/account/session')).email;
     } catch (error) {
