@@ -185,8 +185,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
       } finally {
         this.leaving = false;
       }
-      await this.parts.ending.giveUp();
+      // The player sees at once that they have left, not only when the device has saved it.
+      const givenUp = this.parts.ending.giveUp();
       this.change({ room: null, notice: 'left' });
+      await givenUp;
     });
 
   /**

@@ -115,7 +115,7 @@ export class AccountAtTable {
     const bound = { game: room.game, accountBound: true as const };
     if (seat === this.state.snapshot().legacySeat)
       await this.keeper.saveSeat({ ...seat, ...bound });
-    else await this.keeper.updateSeat(seat, bound);
+    else this.keeper.updateSeat(seat, bound);
     const { playerId, name, avatarId } = identity;
     this.offerSeats(code, { playerId, name, avatarId }, null);
     await this.table.showArrived(room);
@@ -147,7 +147,8 @@ export class AccountAtTable {
       });
     check();
     const room = parseRoom(reply);
-    await keeper.saveSeat({ ...seat, game: room.game, ...(playsAlone(room) && { solo: true }) });
+    const solo = playsAlone(room) || undefined;
+    keeper.updateSeat(seat, { recovery: undefined, game: room.game, solo });
     await this.table.showArrived(room);
   }
 

@@ -93,7 +93,7 @@ export class PlayedTable {
     const taken = adoptedSeat(session, view);
     if (taken) {
       const identity = { ...session.identity, playerId: taken };
-      void this.keeper.saveSeat({ ...session, identity, seat: undefined }).catch(() => undefined);
+      this.keeper.updateSeat(session, { identity, seat: undefined });
     }
     if (view.code !== session.code || view.selfId !== (taken ?? session.identity.playerId)) return;
     if (this.inBackground) this.state.change({ room: null });
@@ -109,7 +109,7 @@ export class PlayedTable {
     }
     if (view.phase === 'closed' && session?.pending) {
       // Nothing more can be done here, and often it is the unanswered action that closed the table.
-      void this.keeper.updateSeat(session, { pending: undefined }).catch(() => undefined);
+      this.keeper.updateSeat(session, { pending: undefined });
       this.state.change({ problem: null });
     }
     // When the game begins or the player's turn comes again, the error about their last action is out
@@ -130,7 +130,7 @@ export class PlayedTable {
     const { round, revision } = room;
     const requestId = this.deps.ports.uuid();
     const pending = session.pending ?? { requestId, type, round, revision, ...fields };
-    await this.keeper.updateSeat(session, { pending });
+    await this.keeper.saveSeat({ ...session, pending });
 
     const { token } = session.identity;
     const call = { ...this.call(), method: 'PATCH' as const, body: pending, token };
@@ -139,7 +139,7 @@ export class PlayedTable {
       answer = await this.deps.requests.room(session.code, call);
     } catch (error) {
       if (!settlesPending(error)) throw error;
-      await this.keeper.updateSeat(session, { pending: undefined });
+      this.keeper.updateSeat(session, { pending: undefined });
       const current = await this.read();
       this.show(current);
       // The screen shows that the game has begun or ended, so it needs no message about the action.
@@ -148,7 +148,7 @@ export class PlayedTable {
       const isLate = mayBeMistimed(error) && current.revision > (pending.revision ?? 0);
       throw isLate ? failure('stale_revision') : error;
     }
-    await this.keeper.updateSeat(session, { pending: undefined });
+    this.keeper.updateSeat(session, { pending: undefined });
     this.show(answer);
     return pending.type;
   }

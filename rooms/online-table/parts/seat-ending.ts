@@ -27,11 +27,13 @@ export class SeatEnding {
     private readonly account: AccountAtTable,
   ) {}
 
+  /** Resolves once the device has given up the seat as well. Until then, no other may be taken. */
   async giveUp(): Promise<void> {
-    await this.keeper.giveUp();
+    const givenUp = this.keeper.giveUp();
     this.account.offerNothing();
     // The form still has the name from the seat that was given up.
     this.form.suggestAgain();
+    await givenUp;
   }
 
   /** Shows why an action has failed, and updates what this phone knows of the seat. */
@@ -49,7 +51,7 @@ export class SeatEnding {
       chairs: chairsOf(error),
     });
     if (session && error instanceof RoomError && error.game) {
-      await this.keeper.updateSeat(session, { game: error.game }).catch(() => undefined);
+      this.keeper.updateSeat(session, { game: error.game });
     }
     if (session?.code && failedWith(error, 'seat_recovered')) await this.offerBack(session);
     // Gives up a seat that the player left or was removed from. A seat at a table that is gone is
@@ -77,8 +79,8 @@ export class SeatEnding {
    * seat so that the account can take it back.
    */
   private async offerBack(seat: RoomSession): Promise<void> {
-    const lost = () => undefined;
-    await this.keeper.updateSeat(seat, { pending: undefined }).catch(lost);
-    if (seat.code && this.state.snapshot().scope) await this.account.lookUp(seat.code).catch(lost);
+    this.keeper.updateSeat(seat, { pending: undefined });
+    if (!seat.code || !this.state.snapshot().scope) return;
+    await this.account.lookUp(seat.code).catch(() => undefined);
   }
 }

@@ -49,18 +49,31 @@ export class SeatKeeper {
     this.state.change({ session: seat });
   }
 
+  /** Saves a seat before the service is asked for it, or for something there. */
   async saveSeat(seat: RoomSession): Promise<void> {
     await this.keep(seat);
-    // While a new table is being opened, its seat has no code: the goal remains that new table.
-    if (seat.code || !this.currentGoal.isNew)
-      this.currentGoal = { code: seat.code ?? this.firstCode };
+    this.seekTableOf(seat);
   }
 
-  /** Changes the seat that is held, unless the player has taken another one since. */
-  async updateSeat(seat: RoomSession, changes: Partial<RoomSession>): Promise<void> {
+  /**
+   * Changes the seat that is held as the service has answered, unless the player has taken another
+   * one since. The answer can be shown before this is saved: if the app ends too early, or the
+   * device refuses, the next start only repeats a request that the service knows.
+   */
+  updateSeat(seat: RoomSession, changes: Partial<RoomSession>): void {
     const { session } = this.state.snapshot();
     if (session?.identity.token !== seat.identity.token) return;
-    await this.saveSeat({ ...session, ...changes });
+    const next = { ...session, ...changes };
+    this.state.change({ session: next });
+    this.seekTableOf(next);
+    void this.seats()
+      .then((store) => store.save(next))
+      .catch(() => undefined);
+  }
+
+  private seekTableOf({ code }: RoomSession): void {
+    // While a new table is being opened, its seat has no code: the goal remains that new table.
+    if (code || !this.currentGoal.isNew) this.currentGoal = { code: code ?? this.firstCode };
   }
 
   async giveUp(): Promise<void> {

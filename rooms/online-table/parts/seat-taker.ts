@@ -94,7 +94,7 @@ export class SeatTaker {
    */
   async takeOpened(session: RoomSession, room: RoomView): Promise<void> {
     if (!this.state.snapshot().form.changedHere) return this.finishJoining(session, room);
-    await this.noteTable(session, room);
+    this.noteTable(session, room);
   }
 
   /** Sits down at the table whose code is in the form. */
@@ -123,9 +123,10 @@ export class SeatTaker {
   async askForChair(seat: number): Promise<void> {
     const { session } = this.state.snapshot();
     if (session?.kind !== 'join') return;
-    await this.parts.keeper.updateSeat(session, { seat });
+    const asking = { ...session, seat };
+    await this.parts.keeper.saveSeat(asking);
     this.state.change({ chairs: [] });
-    await this.enter({ ...session, seat });
+    await this.enter(asking);
   }
 
   /**
@@ -163,7 +164,7 @@ export class SeatTaker {
     const listed = room.players.find(({ id }) => id === playerId);
     const { name, avatarId } = listed ?? identity;
     const { code, game, expiresAt } = room;
-    await keeper.updateSeat(session, {
+    keeper.updateSeat(session, {
       code,
       game,
       expiresAt,
@@ -216,7 +217,7 @@ export class SeatTaker {
       if (!failedWith(error, 'seat_taken') || seat === undefined) throw error;
     }
     // Asks again without naming a chair: the refusal then lists the chairs that can still be taken.
-    await this.parts.keeper.updateSeat(session, { seat: undefined });
+    this.parts.keeper.updateSeat(session, { seat: undefined });
     const room = await ask(identity).catch((error: unknown) => {
       const chairs = chairsOf(error);
       throw chairs.length > 0 ? new RoomError('seat_taken', undefined, chairs) : error;
@@ -225,7 +226,7 @@ export class SeatTaker {
   }
 
   private async finishJoining(session: RoomSession, room: RoomView): Promise<void> {
-    await this.noteTable(session, room);
+    this.noteTable(session, room);
     const { name, avatarId } = session.identity;
     const { changedHere } = this.state.snapshot().form;
     const opening = this.deps.opening();
@@ -250,7 +251,7 @@ export class SeatTaker {
     await this.parts.table.send('table-theme', { themeId }).catch(() => undefined);
   }
 
-  private noteTable(session: RoomSession, { code, game, expiresAt }: RoomView): Promise<void> {
-    return this.parts.keeper.updateSeat(session, { code, game, expiresAt });
+  private noteTable(session: RoomSession, { code, game, expiresAt }: RoomView): void {
+    this.parts.keeper.updateSeat(session, { code, game, expiresAt });
   }
 }

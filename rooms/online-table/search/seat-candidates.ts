@@ -99,8 +99,9 @@ async function candidateOpened(
   code: string,
   { last, seatAt, glance }: Sources,
 ): Promise<SeatCandidate | null> {
+  if (await seatAt(code)) return null;
   const asked = await last();
-  if (!asked || asked.code || (await seatAt(code))) return null;
+  if (!asked || asked.code) return null;
   const table = await glance(asked, code).catch(asError);
   if (isFinal(table)) return null;
   return { seat: table instanceof Error ? null : asked, room: table };
