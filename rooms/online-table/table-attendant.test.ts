@@ -1,3 +1,4 @@
+import { InvitationError } from '@/account/invitation-error';
 import type { RoomView } from '@/contracts/table/view';
 import { viewKind } from '@/rooms/screen/view-kind';
 import { CODE, roomSession } from '@/rooms/seat/test-sessions';
@@ -298,6 +299,32 @@ test('a host without a name can finish typing it before their gathering’s tabl
 
 describe('seating the player without a tap', () => {
   const link = { initialCode: CODE, joinNow: true };
+
+  test('a guest of a gathering who sits down without a connection is seated once there is one', async () => {
+    const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+    const { table, ports, service, start } = await attended({
+      initialCode: CODE,
+      gathering,
+      sitNow: true,
+    });
+    const { [READ]: seated } = service.answers;
+    const sit = jest.fn().mockRejectedValue(new InvitationError('network'));
+    ports.sit = sit;
+    delete service.answers[READ];
+    const stop = await start();
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect(sit).toHaveBeenCalledTimes(1);
+    expect(table.snapshot()).toMatchObject({ room: null, seatStatus: 'away' });
+
+    service.answers[READ] = refusal('unauthorized');
+    sit.mockImplementation(async (_gathering, _code, { playerId }) => {
+      service.answers[READ] = seated!;
+      return viewOf({ selfId: playerId });
+    });
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect(table.snapshot()).toMatchObject({ room: { code: CODE }, problem: null });
+    stop();
+  });
 
   test('a player who leaves is not seated again', async () => {
     const { table, service, keep, sent, start } = await attended(link);

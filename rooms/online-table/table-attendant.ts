@@ -87,7 +87,8 @@ export class TableAttendant {
   }
 
   private enter(): void {
-    const { seatStatus, busy, session, room, form, problem } = this.table.snapshot();
+    const { table } = this;
+    const { seatStatus, busy, session, room, form, problem } = table.snapshot();
     if (room) this.hasEntered = true;
     // On a screen for solo tables, a new table replaces one that is gone; after a failure, it waits
     // for a tap.
@@ -97,7 +98,10 @@ export class TableAttendant {
     const way = this.wayIn();
     if (!way) return;
     this.hasEntered = true;
-    void way();
+    void way().then((isSeated) => {
+      // The request got no answer, so the seat is looked for. If there is none, this tries again.
+      if (!isSeated && table.snapshot().seatStatus === 'away') this.hasEntered = false;
+    });
   }
 
   private wayIn(): (() => Promise<boolean>) | null {

@@ -134,13 +134,16 @@ export class SeatTaker {
    * service refuses that.
    */
   async takePrepared(): Promise<void> {
+    const { check } = this.deps.stay.guard();
     try {
       await this.askForPrepared();
     } catch (error) {
+      check();
+      if (!(error instanceof InvitationError)) throw error;
       // Unless the service has refused, the player may have got the chair all the same: the seat is
-      // kept.
-      const refused = error instanceof InvitationError && error.kind === 'http';
-      if (!refused || error.status >= 500) throw error;
+      // kept and, after a lost connection, looked for until there is one again.
+      if (error.kind === 'network') this.state.change({ seatStatus: 'away' });
+      if (error.kind !== 'http' || error.status >= 500) throw error;
       await this.parts.ending.giveUp();
       await this.join();
     }
