@@ -200,8 +200,8 @@ test('a player who returns to the table while the seat is still being given up k
   expect(table.snapshot().room?.code).toBe(CODE);
 });
 
-test('a host whose last request has closed the table is not asked to send it again', async () => {
-  const { table, service, kept } = await seatedTable();
+test('a host whose last request has closed the table is neither asked to send it again nor led back', async () => {
+  const { table, service, storage, kept } = await seatedTable();
   delete service.answers[ACT];
   await table.act('close');
   expect(table.snapshot().session?.pending?.type).toBe('close');
@@ -210,4 +210,5 @@ test('a host whose last request has closed the table is not asked to send it aga
   await flushPromises();
   expect(table.snapshot()).toMatchObject({ room: { phase: 'closed' }, problem: null });
   expect(kept().pending).toBeUndefined();
+  expect(JSON.parse(storage.entries.get('room.v2.used')!)).toMatchObject([{ done: true }]);
 });

@@ -90,6 +90,10 @@ const leadsBack = ({ done, at }: UsedSeat, now: number) => !done && now - at < L
 const isSameStay = (one: StoredSeat | null, other: StoredSeat): boolean =>
   one?.requestId === other.requestId && one.expiresAt === other.expiresAt;
 
+/** Identifies what is noted of a seat. */
+const noteOf = ({ code, game, requestId, expiresAt }: StoredSeat): string =>
+  [code, game, requestId, expiresAt].join();
+
 const roomKey = (code: string) => `room.v2.room.${code}`;
 
 const createKey = (game: string, gatheringCode = 'ordinary') =>
@@ -113,7 +117,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   private readonly notes = new OperationChain();
   private readonly context: Context;
   private readonly prefix: string;
-  /** The stay at a table that was noted last; it is not noted twice. */
+  /** What was noted last (`noteOf`); it is not noted twice. */
   private noted = '';
 
   constructor(
@@ -215,7 +219,10 @@ export class RoomSessionStore<Seat extends StoredSeat> {
       const left = new Set<string>();
       for (const seat of seats) {
         const { code } = seat;
-        if (code && isSameStay(await this.read(roomKey(code)), seat)) left.add(code);
+        if (!code || !isSameStay(await this.read(roomKey(code)), seat)) continue;
+        left.add(code);
+        // Otherwise, the next saving of the seat would remove the mark.
+        this.noted = noteOf(seat);
       }
       const isLeft = ({ code, done }: UsedSeat) => !done && left.has(code);
       if (!used.some(isLeft)) return;
@@ -260,16 +267,15 @@ export class RoomSessionStore<Seat extends StoredSeat> {
 
   /** Notes where the seat is, unless that is still the same since the last time. */
   private async noteStay(seat: Seat): Promise<void> {
-    const { kind, code, game, gathering, requestId, expiresAt } = seat;
-    const stay = [code, game, requestId, expiresAt].join();
-    if (stay === this.noted) return;
+    if (noteOf(seat) === this.noted) return;
+    const { kind, code, game, gathering, requestId } = seat;
     const intent = createKey(game, gathering?.nuvraCode);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(OLD_SEAT_KEY, JSON.stringify(seat));
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
     if (code) await this.noteUse(seat, code);
-    this.noted = stay;
+    this.noted = noteOf(seat);
   }
 
   /**
