@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { GameQuestion } from '@/games/kit/ui';
+import { ButtonText } from '@/packages/ui/ButtonText';
 import { Action, Panel, ui } from '@/packages/ui/kit';
 import { gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -56,7 +57,7 @@ export function ChallengeQuestion(props: ChallengeQuestionProps) {
                 colors={chosen ? gradients.primary : gradients.secondary}
                 style={StyleSheet.absoluteFill}
               />
-              <Text style={[ui.actionText, styles.optionText]}>{option}</Text>
+              <ButtonText style={[ui.actionText, styles.optionText]}>{option}</ButtonText>
             </Press>
           );
         })}

@@ -4,6 +4,7 @@ import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-n
 
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
+import { ButtonText } from '@/packages/ui/ButtonText';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
@@ -167,7 +168,7 @@ export function SheetButton({
       <LinearGradient colors={ground} style={styles.buttonGround} />
       {topLine && <View style={[styles.topLine, { backgroundColor: topLine }]} />}
       {icon !== undefined && <Image source={icons[icon]} style={styles.buttonIcon} />}
-      <Text
+      <ButtonText
         style={[
           font.title,
           styles.buttonLabel,
@@ -176,7 +177,7 @@ export function SheetButton({
         ]}
       >
         {label}
-      </Text>
+      </ButtonText>
     </Press>
   );
 }

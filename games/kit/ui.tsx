@@ -3,6 +3,7 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { ButtonText } from '@/packages/ui/ButtonText';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
@@ -171,7 +172,7 @@ export function GameButton({
         colors={secondary ? ['#343D85', hues.dusk] : gradients.primary}
         style={styles.buttonGround}
       />
-      <Text style={gameStyles.label}>{children}</Text>
+      <ButtonText style={gameStyles.label}>{children}</ButtonText>
     </Press>
   );
 }

@@ -31,7 +31,7 @@ test.each<[Locale | undefined, 'row' | 'row-reverse']>([
       Link
     </Action>,
   );
-  expect(screen.getByText('Link').parent?.parent?.parent).toHaveStyle({ flexDirection });
+  expect(screen.getByText('Link').parent?.parent?.parent?.parent).toHaveStyle({ flexDirection });
 });
 
 test('a field is named by its label and accepts the props of a text input', () => {

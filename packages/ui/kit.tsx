@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import {
   type ComponentRef,
   type PropsWithChildren,
-  type ReactNode,
   useEffect,
   useImperativeHandle,
   useRef,
@@ -11,6 +10,7 @@ import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
+import { ButtonText } from './ButtonText';
 import { LiveRegion } from './LiveRegion';
 import { fonts, gradients, palette } from './palette';
 import { icons, type IconName } from './pictures';
@@ -44,7 +44,14 @@ export function Heading(props: HeadingProps) {
 type ParagraphProps = PropsWithChildren<{ lang: Locale; accent?: boolean }>;
 
 export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
-  return <Text style={[ui.body, accent && styles.accent, textStyle(lang)]}>{children}</Text>;
+  return (
+    <Text
+      maxFontSizeMultiplier={wordScale(children, 36)}
+      style={[ui.body, accent && styles.accent, textStyle(lang)]}
+    >
+      {children}
+    </Text>
+  );
 }
 
 type TextLineProps = { children: string; lang: Locale };
@@ -123,20 +130,11 @@ export function Action({
         {icon !== undefined && (
           <Image resizeMode="contain" source={icons[icon]} style={ui.actionIcon} />
         )}
-        <Text {...wholeWord(children)} style={ui.actionText}>
-          {children}
-        </Text>
+        <ButtonText style={ui.actionText}>{children}</ButtonText>
       </View>
     </Press>
   );
 }
-
-/**
- * A single long word, such as a name to vote for, becomes smaller instead of being broken into two
- * lines.
- */
-const wholeWord = (caption: ReactNode) =>
-  typeof caption === 'string' && /^\S{12,}$/.test(caption) ? nameLineFit : undefined;
 
 type FieldProps = TextInputProps &
   Pick<ReturnKey, 'ref'> & {

@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+import type { StyleProp } from 'react-native';
+
+import { useFontScale } from './font-scale';
+import { nameLineFit } from './text';
+import { type FittedStyle, Text } from './text-views';
+
+/** A single word with more letters may be too long for a button also at the usual text size. */
+const LONG_WORD = 12;
+
+type ButtonTextProps = { children: ReactNode; style: StyleProp<FittedStyle> };
+
+/** What a button says. A single word becomes smaller instead of being broken into two lines. */
+export function ButtonText({ children, style }: ButtonTextProps) {
+  const isLarge = useFontScale() > 1;
+  const isWord = typeof children === 'string' && /^\S+$/.test(children);
+  return (
+    <Text {...(isWord && (isLarge || children.length >= LONG_WORD) && nameLineFit)} style={style}>
+      {children}
+    </Text>
+  );
+}
