@@ -8,7 +8,7 @@ import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { nameStyle, textStyle } from '@/packages/ui/text';
+import { nameStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { openAddress } from '@/platform/links';
 import { useObservable } from '@/platform/observable';
@@ -104,7 +104,12 @@ type CreditProps = { children: string; lang: Locale; onPress: () => void };
 function Credit({ children, lang, onPress }: CreditProps) {
   return (
     <Press onPress={onPress} role="link" style={[ui.frameless, styles.credit]}>
-      <Text style={[styles.creditText, textStyle(lang)]}>{children}</Text>
+      <Text
+        maxFontSizeMultiplier={wordScale(children, 36)}
+        style={[styles.creditText, textStyle(lang)]}
+      >
+        {children}
+      </Text>
     </Press>
   );
 }

@@ -44,7 +44,7 @@ export function QuietAction(props: QuietActionProps) {
       {icon !== undefined && <Image source={icons[icon]} style={styles.icon} />}
       <Text
         // Choices stand side by side, so that they have less space.
-        maxFontSizeMultiplier={chosen === undefined ? undefined : wordScale(children, 12)}
+        maxFontSizeMultiplier={chosen === undefined ? undefined : wordScale(children, 10)}
         style={[
           styles.label,
           { writingDirection: textStyle(lang).writingDirection },

@@ -51,11 +51,11 @@ export const nameLineFit = fitting(0.6);
 /**
  * Returns how far the phone's text size may enlarge a text without breaking its longest word into
  * two lines, or undefined if the text has several parts. `letters` is how many fit on a line at the
- * usual size.
+ * usual size. Android begins no new line after a hyphen.
  */
 export const wordScale = (text: unknown, letters: number): number | undefined =>
   typeof text === 'string'
-    ? Math.max(1, letters / Math.max(...text.split(/[\s-]/).map((word) => word.length)))
+    ? Math.max(1, letters / Math.max(...text.split(/\s/).map((word) => word.length)))
     : undefined;
 
 /**
