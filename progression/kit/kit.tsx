@@ -108,7 +108,7 @@ export function PageBar({ lang, title, onBack, end, large = false }: PageBarProp
       )}
       <Text
         role="heading"
-        numberOfLines={2}
+        {...labelFit(title, 20)}
         style={[styles.pageTitle, large && styles.largePageTitle, textStyle(lang)]}
       >
         {title}

@@ -7,7 +7,7 @@ import type { ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
-import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { isolate } from '@/progression/isolate';
 import { Face } from '@/progression/kit/Face';
@@ -123,7 +123,7 @@ function NamePlate({ lang, me, level }: { lang: Locale; me: DeviceProfile; level
     <View style={[styles.plate, lineStyle(lang)]}>
       <Face avatar={me.avatar} name={me.name} ring={me.ring} size={28} />
       {me.name !== '' && (
-        <Text numberOfLines={1} style={styles.plateName}>
+        <Text {...nameFit} style={styles.plateName}>
           {me.name}
         </Text>
       )}
