@@ -78,9 +78,11 @@ export function PreviewCard({
       {refusal !== null && <SheetAlert lang={lang}>{refusal}</SheetAlert>}
       <View style={[styles.end, rowOf(lang)]}>
         {isTrix && seats && (
-          <SheetText lang={lang} testID="entry-sum" tone="mint">
-            {fill(copy.sumCheck, { sum: formatSigned(sum(seats)) })}
-          </SheetText>
+          <View style={styles.sum}>
+            <SheetText lang={lang} testID="entry-sum" tone="mint">
+              {fill(copy.sumCheck, { sum: formatSigned(sum(seats)) })}
+            </SheetText>
+          </View>
         )}
         <SheetButton
           disabled={!preview || busy}
@@ -133,4 +135,6 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, minWidth: 0, fontSize: 14, lineHeight: 24, color: INK.cream },
   small: { fontSize: 13, lineHeight: 20 },
   end: { alignItems: 'center', gap: 12 },
+  // With large letters, it takes two lines and leaves space for the button.
+  sum: { maxWidth: '50%' },
 });

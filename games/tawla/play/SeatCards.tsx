@@ -9,6 +9,7 @@ import { pipCount } from '@/games/tawla/rules/board';
 import { computerSeat } from '@/games/tawla/session';
 import { Avatar } from '@/packages/ui/Avatar';
 import { FramedGradient } from '@/packages/ui/FramedGradient';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -43,7 +44,7 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
   const inTurn = game.turn === seat && (game.phase === 'roll' || game.phase === 'move');
   const size = compact ? 28 : 32;
   // On a narrow screen, the pips and the score share a line.
-  const largest = compact ? 1 : undefined;
+  const largest = compact ? 1 : FIXED_TEXT_SCALE;
   const score = (
     <Text
       maxFontSizeMultiplier={largest}

@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { useFontScale } from '@/packages/ui/font-scale';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Text } from '@/packages/ui/text-views';
@@ -36,7 +38,10 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
   const description = describeRound(table, row);
   const line = shownLine(table, description, lang, { header: false });
   const points = pointsOf(table, row);
-  const isStrip = points.length > 4;
+  // Large letters need the whole line, so the points of three players or more stand below it.
+  const isLarge = useFontScale() > FIXED_TEXT_SCALE;
+  const isStrip = points.length > (isLarge ? 2 : 4);
+  const column = isLarge ? '50%' : columnOf(points);
 
   return (
     <View style={[styles.frame, open && { borderColor: INK.mint }]}>
@@ -73,7 +78,7 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
         {isStrip && (
           <View style={[styles.strip, rowOf(lang)]}>
             {points.map(({ name, delta }) => (
-              <View key={name} style={[styles.stripPoint, { width: columnOf(points) }]}>
+              <View key={name} style={[styles.stripPoint, { width: column }]}>
                 <Text numberOfLines={1} style={[font.text, styles.stripName]}>
                   {name}
                 </Text>

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { nameFit, nameStyle } from '@/packages/ui/text';
@@ -128,6 +129,7 @@ function CountRow({
         />
         <Text
           aria-label={`${name} ${value ?? copy.notEntered}`}
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           style={[font.number, styles.value, { color: tone }]}
           testID={`count-${seat}`}
         >
