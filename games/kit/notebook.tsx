@@ -48,6 +48,8 @@ type SheetTextProps = {
   lang: Locale;
   tone?: keyof typeof tones;
   size?: number;
+  /** How many letters fit on a line at the usual text size. */
+  letters?: number;
   center?: boolean;
   testID?: string;
 };
@@ -57,11 +59,13 @@ export function SheetText({
   lang,
   tone = 'muted',
   size = 13,
+  letters = 36,
   center = false,
   testID,
 }: SheetTextProps) {
   return (
     <Text
+      maxFontSizeMultiplier={wordScale(children, letters)}
       testID={testID}
       style={[
         font.text,

@@ -2,6 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
+import { ButtonText } from './ButtonText';
 import { fonts, hues, palette } from './palette';
 import { icons, type IconName } from './pictures';
 import { Press } from './Press';
@@ -42,7 +43,7 @@ export function QuietAction(props: QuietActionProps) {
       ]}
     >
       {icon !== undefined && <Image source={icons[icon]} style={styles.icon} />}
-      <Text
+      <ButtonText
         // Choices stand side by side, so that they have less space.
         maxFontSizeMultiplier={chosen === undefined ? undefined : wordScale(children, 10)}
         style={[
@@ -52,7 +53,7 @@ export function QuietAction(props: QuietActionProps) {
         ]}
       >
         {children}
-      </Text>
+      </ButtonText>
     </Press>
   );
 }

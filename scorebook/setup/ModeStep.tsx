@@ -40,7 +40,9 @@ export function ModeStep({ lang, setup, onChange }: StepProps) {
               <SheetTitle lang={lang} size={18}>
                 {title}
               </SheetTitle>
-              <SheetText lang={lang}>{line}</SheetText>
+              <SheetText lang={lang} letters={20}>
+                {line}
+              </SheetText>
             </View>
           </View>
         </SheetCard>
