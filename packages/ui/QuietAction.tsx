@@ -6,7 +6,7 @@ import { ButtonText } from './ButtonText';
 import { fonts, hues, palette } from './palette';
 import { icons, type IconName } from './pictures';
 import { Press } from './Press';
-import { isRtl, lineStyle, textStyle, wordScale } from './text';
+import { isRtl, lineStyle, textStyle } from './text';
 import { Text } from './text-views';
 
 type QuietActionProps = {
@@ -45,7 +45,7 @@ export function QuietAction(props: QuietActionProps) {
       {icon !== undefined && <Image source={icons[icon]} style={styles.icon} />}
       <ButtonText
         // Choices stand side by side, so that they have less space.
-        maxFontSizeMultiplier={chosen === undefined ? undefined : wordScale(children, 10)}
+        letters={chosen === undefined ? undefined : 10}
         style={[
           styles.label,
           { writingDirection: textStyle(lang).writingDirection },
