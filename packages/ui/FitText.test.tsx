@@ -28,7 +28,7 @@ test.each([
   ['Zurück', 1.7, 1],
   ['Alle Treffen', 1.7, undefined],
   ['Zurück', 1, undefined],
-  ['Wiederverbinden', 1, 1],
+  ['Wiederverbinden', 1, undefined],
 ])('“%s”, with letters %p times as large, has %p line on a button', (words, scale, lines) => {
   render(
     <FontScaleProvider>

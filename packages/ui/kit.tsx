@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import {
   type ComponentRef,
   type PropsWithChildren,
+  type ReactNode,
   useEffect,
   useImperativeHandle,
   useRef,
@@ -130,11 +131,20 @@ export function Action({
         {icon !== undefined && (
           <Image resizeMode="contain" source={icons[icon]} style={ui.actionIcon} />
         )}
-        <ButtonText style={ui.actionText}>{children}</ButtonText>
+        <ButtonText {...wholeWord(children)} style={ui.actionText}>
+          {children}
+        </ButtonText>
       </View>
     </Press>
   );
 }
+
+/**
+ * A single long word, such as a name to vote for, becomes smaller instead of being broken into two
+ * lines.
+ */
+const wholeWord = (caption: ReactNode) =>
+  typeof caption === 'string' && /^\S{12,}$/.test(caption) ? nameLineFit : undefined;
 
 type FieldProps = TextInputProps &
   Pick<ReturnKey, 'ref'> & {

@@ -1,4 +1,4 @@
-import { fill, fillPlain, keepRanges } from './text';
+import { fill, fillPlain, keepRanges, wordScale } from './text';
 
 const F = '\u2068';
 const P = '\u2069';
@@ -24,4 +24,13 @@ test('without marks, a value that looks like a key stays as it is, and a key wit
 
 test('a range reads from left to right inside Arabic too', () => {
   expect(keepRanges('2–8 لاعبين')).toBe('\u20662–8\u2069 لاعبين');
+});
+
+test.each([
+  ['Der Tisch', 2],
+  ['Erstes Online-Treffen', 1],
+  // An empty text must not give Infinity, which is no text size.
+  ['', 10],
+])('with ten letters on a line, “%s” may become %p times as large', (text, scale) => {
+  expect(wordScale(text, 10)).toBe(scale);
 });

@@ -55,7 +55,7 @@ export const nameLineFit = fitting(0.6);
  */
 export const wordScale = (text: unknown, letters: number): number | undefined =>
   typeof text === 'string'
-    ? Math.max(1, letters / Math.max(...text.split(/\s/).map((word) => word.length)))
+    ? Math.max(1, letters / Math.max(1, ...text.split(/\s/).map((word) => word.length)))
     : undefined;
 
 /**

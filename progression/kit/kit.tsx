@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
+import { useFontScale } from '@/packages/ui/font-scale';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, labelFit, lineStyle, textStyle } from '@/packages/ui/text';
@@ -99,6 +100,9 @@ type PageBarProps = {
 
 export function PageBar({ lang, title, onBack, end, large = false }: PageBarProps) {
   const rtl = isRtl(lang);
+  const isLarge = useFontScale() > 1;
+  // Beside `end`, a long word such as “Freischaltpfad” has too little space at any text size.
+  const mayBreak = isLarge || (end !== undefined && /^\S{12,}$/.test(title));
   return (
     <View style={[styles.pageBar, lineStyle(lang)]}>
       {onBack && (
@@ -108,7 +112,7 @@ export function PageBar({ lang, title, onBack, end, large = false }: PageBarProp
       )}
       <Text
         role="heading"
-        {...labelFit(title, 20)}
+        {...(mayBreak ? labelFit(title, 20) : { numberOfLines: 2 })}
         style={[styles.pageTitle, large && styles.largePageTitle, textStyle(lang)]}
       >
         {title}

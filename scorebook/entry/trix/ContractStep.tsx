@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
+import { ButtonText } from '@/packages/ui/ButtonText';
 import { formatSigned } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
@@ -96,7 +97,7 @@ function ContractTile({ lang, contract, value, onPress }: ContractTileProps) {
       ]}
       testID={`contract-${contract}`}
     >
-      <Text style={[font.title, styles.name]}>{name}</Text>
+      <ButtonText style={[font.title, styles.name]}>{name}</ButtonText>
       <Text style={[font.text, alignOf(lang), styles.value, { color: tone }]}>{value}</Text>
     </Press>
   );
