@@ -211,8 +211,6 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
         entry={{ ...selected, event }}
         key={selected.code}
         onGuest={tellGuest}
-        // The page is greyed as a whole. Its buttons would, for example, say that they are saving.
-        state={state.rereading ? { ...state, busy: false } : state}
       />
     );
   };

@@ -13,7 +13,6 @@ import {
   button,
   invited,
   onBusyChange,
-  onGuest,
   replied,
   Root,
   serve,
@@ -59,22 +58,6 @@ test('a guest who comes back from a table sees only a spinner until the gatherin
   expect(screen.queryByRole('button')).toBeNull();
   await act(async () => list.give([200]));
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
-});
-
-test('a page that opens as it was last read does nothing until it has been read again', async () => {
-  const answer = laterAnswer();
-  const hosted = entryOf({ ...times, isHost: true, myGuestId: host.id });
-  onGuest.mockClear();
-  serve({ list: async () => [hosted], get: () => answer.answer().then(() => hosted) });
-  render(<Root />);
-  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
-  await tap(words.seeInvite);
-  expect(screen.queryByRole('button', { name: words.guestPreview })).toBeNull();
-  expect(onGuest).not.toHaveBeenCalled();
-  await act(async () => answer.give([200]));
-  expect(onGuest).toHaveBeenCalledWith(host);
-  await tap(words.seeInvite);
-  expect(button(words.guestPreview)).toBeOnTheScreen();
 });
 
 test('where no gathering is open, the reason stands there once', async () => {

@@ -44,8 +44,6 @@ export type HubState = OpenReply & {
   /** Whether the list must be read again as soon as there is a connection. */
   outdated: boolean;
   selected: GatheringEntry | null;
-  /** Whether the page has opened with an earlier reading, and waits for a new one. */
-  rereading: boolean;
   page: PageState;
   loading: boolean;
   busy: boolean;
@@ -77,7 +75,6 @@ export type HubState = OpenReply & {
 /** No gathering is open, and the reply form is empty. */
 export const NO_SELECTION = {
   selected: null,
-  rereading: false,
   page: NEW_PAGE,
   ...untouchedReply(BLANK_REPLY),
   inviteSheet: false,

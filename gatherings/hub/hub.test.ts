@@ -22,7 +22,7 @@ test('actions run one at a time, and the app is unlocked even if the user has le
   const { hub, client, frame, busy } = startHub({ get: jest.fn(() => answer.answer) });
   const leave = hub.mount(null);
   const first = hub.open(code);
-  expect(await hub.open(code)).toBe(false);
+  await hub.open(code);
   leave();
   answer.give(mine);
   await first;
@@ -63,11 +63,11 @@ describe('a gathering on the screen that is opened', () => {
   }
 
   test.each([
-    ['a connection', 'network', new InvitationError('network')],
-    ['an answer, after too many requests', 'limited', refusal(429)],
+    ['a connection', 'network', new InvitationError('network'), 1],
+    ['an answer, after too many requests', 'limited', refusal(429), 12],
   ])(
     'without %s is shown as last read, with a message until it can be read again',
-    async (_what, problem, error) => {
+    async (_what, problem, error, turns) => {
       const { hub, frame, opening, client, forgetNight } = await openLate(error);
       await opening;
       await flushPromises();
@@ -81,20 +81,17 @@ describe('a gathering on the screen that is opened', () => {
       await hub.refresh();
       expect(hub.snapshot().problem).toBe(problem);
       client.get.mockResolvedValue(known);
-      await hub.poll();
+      for (let turn = 1; turn <= turns; turn += 1) await hub.poll();
       await flushPromises();
       expect(hub.snapshot()).toMatchObject({ problem: null, page: { nightStarted: false } });
       expect(forgetNight).toHaveBeenCalled();
     },
   );
 
-  test.each([
-    ['the service refuses it', refusal(403), [known], { problem: 'forbidden', joining: true }],
-    ['it has never been read', new InvitationError('network'), [], { problem: 'network' }],
-  ])('leaves the user where they were if %s', async (_why, error, list, message) => {
-    const { hub, frame, opening } = await openLate(error, list);
+  test('stays closed without a connection if it has never been read', async () => {
+    const { hub, frame, opening } = await openLate(new InvitationError('network'), []);
     await opening;
-    expect(hub.snapshot()).toMatchObject({ selected: null, rereading: false, ...message });
+    expect(hub.snapshot()).toMatchObject({ selected: null, problem: 'network' });
     expect(frame.screen).toBe('home');
   });
 
@@ -112,14 +109,30 @@ describe('a gathering on the screen that is opened', () => {
     return { ...started, opening: started.hub.open(code), ...answer };
   }
 
-  test('is shown as last read until the answer comes', async () => {
+  test('can be used as it was last read until the answer comes', async () => {
     const { hub, frame, opening, give } = await openKnown();
-    expect(hub.snapshot()).toMatchObject({ selected: mine, rereading: true, busy: true });
+    expect(hub.snapshot()).toMatchObject({ selected: mine, busy: false });
     expect(frame.screen).toBe('invite');
+    hub.replyEditor.type({ kids: '2' });
     give(replied);
     await opening;
-    expect(hub.snapshot()).toMatchObject({ selected: replied, rereading: false, busy: false });
+    expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar', kids: '2' } });
   });
+
+  test.each([
+    ['was deleted', deleted],
+    ['cannot be read', new InvitationError('network')],
+  ])(
+    'does not bring back a user who has left before it turns out that it %s',
+    async (_w, error) => {
+      const { hub, frame, opening, give } = await openKnown();
+      frame.onNavigate('home');
+      give(error);
+      await opening;
+      expect(hub.snapshot().problem).toBeNull();
+      expect(frame.screen).toBe('home');
+    },
+  );
 
   test('shows nothing of a user who has left before the answer comes', async () => {
     const { hub, client, identity, opening, give } = await openKnown();
@@ -127,7 +140,7 @@ describe('a gathering on the screen that is opened', () => {
     client.get.mockResolvedValue(forNextUser);
     client.list.mockResolvedValue([forNextUser]);
     identity.change();
-    expect(hub.snapshot()).toMatchObject({ selected: null, entries: [], rereading: false });
+    expect(hub.snapshot()).toMatchObject({ selected: null, entries: [] });
     await flushPromises();
     give(new InvitationError('network'));
     await opening;

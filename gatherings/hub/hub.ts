@@ -275,13 +275,10 @@ export class GatheringsHub extends Observable<HubState> {
   /** Runs one action at a time, and ignores others meanwhile. Returns whether it was done. */
   async run(step: () => Promise<Notice | void>, change: Change | null = null): Promise<boolean> {
     if (this.snapshot().busy || this.stay.isOver) return false;
-    this.stay.renew();
+    this.beginAnew(change);
     const { signal } = this.stay.guard();
-    this.unconfirmedChange = change;
-    this.isOffline = false;
     const { onBusyChange } = this.frame;
-    const noMessages = { problem: null, notice: null, joining: false, fallbackCode: null };
-    this.change({ busy: true, returnTo: null, ...noMessages });
+    this.change({ busy: true });
     onBusyChange(true);
     let done = false;
     try {
@@ -291,10 +288,19 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (!signal.aborted) this.showFailure(error);
     }
-    this.change({ busy: false, arriving: null, rereading: false });
+    this.change({ busy: false, arriving: null });
     onBusyChange(false);
     this.reloadIfStale();
     return done;
+  }
+
+  /** Drops the answers to earlier requests, and the messages about the last action. */
+  private beginAnew(change: Change | null): void {
+    this.stay.renew();
+    this.unconfirmedChange = change;
+    this.isOffline = false;
+    const noMessages = { problem: null, notice: null, joining: false, fallbackCode: null };
+    this.change({ returnTo: null, ...noMessages });
   }
 
   private showFailure(error: unknown): void {
@@ -332,35 +338,21 @@ export class GatheringsHub extends Observable<HubState> {
     }, change);
   }
 
-  /** Opens a gathering's page, at once if the gathering has been read before. */
-  open(code: string): Promise<boolean> {
+  /**
+   * Opens a gathering's page. If the gathering has been read before, the page can be used at once,
+   * and follows what is read now, as it does later every few seconds. Without a connection, it says
+   * so until it can be read.
+   */
+  async open(code: string): Promise<void> {
     const known = this.snapshot().entries.find(
       (entry) => entry.code === code && entry.event && this.isCurrent(entry),
     );
-    const step = () =>
-      known ? this.openKnown(known) : this.read(code, (entry) => this.select(entry));
-    return this.goTo(step, NO_CHANGE);
-  }
-
-  /**
-   * Opens a gathering's page as it was last read, and reads it again. Without a connection, the page
-   * stays so, and says so until it can be read. If the service refuses, it closes again.
-   */
-  private async openKnown(known: GatheringEntry): Promise<void> {
-    const { screen } = this.frame;
-    const { signal } = this.stay.guard();
-    this.select(known, false);
-    this.change({ rereading: true });
-    try {
-      await this.read(known.code, (entry) => this.update(entry));
-    } catch (error) {
-      if (!signal.aborted && !isUnanswered(problemOf(error))) {
-        this.code = null;
-        // With `joining`, the message stands above the list, whose last rows are drawn later.
-        this.change({ ...NO_SELECTION, joining: true });
-        this.navigate(screen as HubScreen);
-      }
-      throw error;
+    if (!known) {
+      await this.goTo(() => this.read(code, (entry) => this.select(entry)), NO_CHANGE);
+    } else if (!this.snapshot().busy) {
+      this.beginAnew(NO_CHANGE);
+      this.select(known, false);
+      await this.readPage(true);
     }
   }
 
@@ -485,8 +477,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Returns the open forms with what has changed between `selected` and this newer reading. */
   private followForms(event: Gathering): Partial<HubState> {
-    const { selected, rereading } = this.snapshot();
-    const isFirst = rereading || !selected?.event;
+    const isFirst = !this.snapshot().selected?.event;
     const { replyEditor } = this;
     const reply = isFirst ? replyEditor.formFor(event) : replyEditor.followSaved(event);
     return { ...reply, page: this.followPage(event) };
@@ -545,9 +536,15 @@ export class GatheringsHub extends Observable<HubState> {
   async poll(): Promise<void> {
     const { selected, busy } = this.snapshot();
     if (!selected || selected.deleted || busy || !this.pagePace.isDue()) return;
-    const { code } = selected;
+    await this.readPage();
+  }
+
+  /** `isFirst`: the user has just opened the page, and must know if it cannot be read. */
+  private async readPage(isFirst = false): Promise<void> {
+    const { code } = this.snapshot().selected!;
     const { signal } = this.stay.guard();
-    const isWanted = () => !signal.aborted && this.snapshot().selected?.code === code;
+    const isWanted = () =>
+      !signal.aborted && this.frame.screen === 'invite' && this.snapshot().selected?.code === code;
     try {
       const client = await this.client();
       const entry = await client.get(code);
@@ -561,7 +558,7 @@ export class GatheringsHub extends Observable<HubState> {
       if (!isWanted()) return;
       if (problemOf(error) === 'network') this.isOffline = true;
       if (isGatheringGone(error)) await this.showDeleted(code);
-      else if (isExpired(error)) this.showFailure(error);
+      else if (isFirst || isExpired(error)) this.showFailure(error);
     }
   }
 

@@ -75,7 +75,7 @@ describe('an invitation that got no answer', () => {
     ['a new gathering', (hub) => hub.create(plan)],
   ])('is given up when the user turns to %s, even if that fails', async (_what, turnTo) => {
     const failing = jest.fn().mockRejectedValue(refusal(404));
-    const { hub, join, frame } = await startWaiting({ get: failing, create: failing });
+    const { hub, join } = await startWaiting({ get: failing, create: failing });
     const late = later<typeof other>();
     join.mockReturnValueOnce(late.answer).mockRejectedValue(refusal(404));
     const knock = hub.retryInvitation();
@@ -85,7 +85,7 @@ describe('an invitation that got no answer', () => {
     join.mockClear();
     await hub.retryInvitation();
     expect(join).not.toHaveBeenCalled();
-    expect(frame.screen).toBe('home');
+    expect(hub.snapshot().selected).not.toBe(other);
   });
 
   test('is requested once at a time, and reported again after a visit to another screen', async () => {

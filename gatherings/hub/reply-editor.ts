@@ -79,12 +79,13 @@ export class ReplyEditor {
   }
 
   /**
-   * Returns the open form with what has changed in the saved reply, for example on another phone.
+   * Returns the open form with what has changed in the saved reply, for example on another phone. If
+   * there is none, a suggested face gives way to that of another guest who has replied meanwhile.
    */
   followSaved(event: Gathering): OpenReply {
     const mine = ownReplyIn(event);
     const open = openReplyOf(this.ports.snapshot());
-    return mine ? followReply(open, formOf(mine)) : open;
+    return followReply(open, mine ? formOf(mine) : this.blank(event));
   }
 
   /**

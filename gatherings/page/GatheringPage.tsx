@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { LogInAction } from '@/account/screens/LogInAction';
 import type { Guest } from '@/contracts/guest';
@@ -55,10 +55,9 @@ export function GatheringPage(props: GatheringPageProps) {
     () => new PageActions(hub, { shareText, copyText, openLink: openAddress }),
   );
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
-  const { busy, rereading, page } = state;
-  /** The earlier reading with which the page has opened; null if it was a new one. */
-  const [earlier] = useState(rereading ? entry.event : null);
+  const [opened] = useState(entry.event);
   const now = useNow();
+  const { busy, page } = state;
   const view = pageView(entry, page, now, state.separate);
   const { event, mine, hosting } = view;
   const { code } = event;
@@ -70,8 +69,8 @@ export function GatheringPage(props: GatheringPageProps) {
   const start = useScrollToTop(part);
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
-  // A user who keeps tapping until the page answers would press what the new reading has moved there.
-  useTapGuard('repeat', earlier !== null && !rereading && entry.event !== earlier);
+  // The page may have opened with an earlier reading, and what has changed since moves its buttons.
+  useTapGuard('repeat', entry.event !== opened);
   const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
   useInnerBack(isInRoom || page.preview, () => {
     if (!busy) hub.showPart({ inRoom: false, preview: false });
@@ -82,13 +81,13 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const face = account?.avatarId;
   const syncHostFace = useEffectEvent(() => {
-    if (!rereading && entry.isHost && mine && face) void actions.syncHostFace(mine, face);
+    if (entry.isHost && mine && face) void actions.syncHostFace(mine, face);
   });
-  useEffect(() => syncHostFace(), [rereading, code, entry.isHost, mine?.avatarId, face]);
+  useEffect(() => syncHostFace(), [code, entry.isHost, mine?.avatarId, face]);
 
   // Goes by what the service says, since the answer to a reply may be lost.
-  const tellGuest = useEffectEvent(() => !rereading && mine && props.onGuest(mine));
-  useEffect(() => void tellGuest(), [rereading, mine?.id, mine?.name]);
+  const tellGuest = useEffectEvent(() => mine && props.onGuest(mine));
+  useEffect(() => void tellGuest(), [mine?.id, mine?.name]);
 
   const shareMemory = () => {
     try {
@@ -126,14 +125,7 @@ export function GatheringPage(props: GatheringPageProps) {
   }
 
   return (
-    <View
-      // Without it, Android would put the whole page together anew once it is no longer greyed.
-      collapsable={false}
-      key={part}
-      needsOffscreenAlphaCompositing
-      ref={start}
-      style={[ui.stack, rereading && styles.rereading]}
-    >
+    <View key={part} ref={start} style={ui.stack}>
       <PageHead {...shared} onBack={onBack} onOpenGame={onOpenGame} onShareMemory={shareMemory} />
       {view.online && view.stage !== 'after' && (
         <OnlinePanel
@@ -170,10 +162,6 @@ export function GatheringPage(props: GatheringPageProps) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  rereading: { opacity: 0.55, pointerEvents: 'none' },
-});
 
 function invitationCard(lang: Locale, event: OpenEntry['event']) {
   const city = event.placeKind === 'online' ? onlineRoomCopy[lang].kindOnline : event.city;
