@@ -201,6 +201,23 @@ describe('when the user signs in or out', () => {
     expect(frame.screen).toBe(at);
   });
 
+  test('the page waits for its gathering, also if an action ends meanwhile', async () => {
+    const action = later<void>();
+    const reading = later<typeof mine>();
+    const { hub, client, identity } = startHub();
+    hub.mount(null);
+    await hub.open(code);
+    const step = hub.run(() => action.answer);
+    client.get.mockReturnValueOnce(reading.answer);
+    identity.change();
+    action.give();
+    await step;
+    expect(hub.snapshot()).toMatchObject({ selected: null, arriving: 'invite' });
+    reading.give(asNow(1));
+    await flushPromises();
+    expect(hub.snapshot()).toMatchObject({ selected: asNow(1), arriving: null });
+  });
+
   test('answers to earlier requests are dropped', async () => {
     const old = later<typeof mine>();
     const { hub, client, identity } = startHub();

@@ -155,9 +155,9 @@ export class GatheringsHub extends Observable<HubState> {
     this.stay.renew();
     this.keepReply();
     this.change({ ...NO_SELECTION, entries: [], isListRead: false, problem: null, notice: null });
+    this.change({ arriving: code !== null && this.frame.screen === 'invite' ? 'invite' : null });
     void this.load();
     if (code === null) return;
-    if (this.frame.screen === 'invite') this.change({ arriving: 'invite' });
 
     const { signal } = this.stay.guard();
     try {
@@ -288,7 +288,9 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (!signal.aborted) this.showFailure(error);
     }
-    this.change({ busy: false, arriving: null });
+    this.change({ busy: false });
+    // After a sign-in or sign-out meanwhile, the page may be waiting for its gathering.
+    if (!signal.aborted) this.change({ arriving: null });
     onBusyChange(false);
     this.reloadIfStale();
     return done;
