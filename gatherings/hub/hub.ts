@@ -200,6 +200,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.reading = reading;
     if (feedback === 'spinner') this.change({ loading: true });
     try {
+      this.showLatest(await this.client());
       const list = await (await this.clientWithSpace()).list();
       if (!signal.aborted) this.applyList(list, feedback);
     } catch (error) {
@@ -211,6 +212,16 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ loading: false });
     this.isListStale = signal.aborted;
     this.reloadIfStale();
+  }
+
+  /**
+   * Shows the list as the app last read it. Otherwise, whenever the user comes back from a game, the
+   * next gathering would appear late on home, and push away what they are about to press.
+   */
+  private showLatest({ latestEntries }: InvitationClient): void {
+    const { isListRead, returnTo } = this.snapshot();
+    if (!latestEntries || isListRead || returnTo !== null || this.stay.isOver) return;
+    this.change({ entries: latestEntries, loading: false });
   }
 
   private applyList(all: readonly GatheringEntry[], feedback: Feedback): void {

@@ -21,6 +21,18 @@ test('the list still loads if an invitation is opened meanwhile', async () => {
   expect(client.list).toHaveBeenCalledTimes(2);
 });
 
+test('a user who comes back from a game sees at once the gatherings that were read before', async () => {
+  const answer = later<(typeof mine)[]>();
+  const { hub, client } = startHub({ latestEntries: [mine] });
+  client.list.mockReturnValueOnce(answer.answer);
+  hub.mount(null);
+  await flushPromises();
+  expect(hub.snapshot()).toMatchObject({ entries: [mine], loading: false });
+  answer.give([mine, other]);
+  await flushPromises();
+  expect(codes(hub)).toHaveLength(2);
+});
+
 test('the list is read again after a creation without an answer, since the gathering may exist', async () => {
   const create = jest.fn().mockRejectedValue(new InvitationError('network'));
   const { hub } = startHub({ create });
