@@ -359,6 +359,19 @@ describe('one tap too many', () => {
     expect(isIgnored()).toBe(ignored);
   });
 
+  test('at the start does not open the gathering that has just appeared on home', async () => {
+    const answer = laterAnswer();
+    serve({ list: () => answer.answer().then(() => [invited]) });
+    render(<Root start="home" />);
+    await screen.findByRole('button', { name: words.join });
+    jest.advanceTimersByTime(1000);
+    expect(isIgnored()).toBe(false);
+    jest.advanceTimersByTime(1000);
+    await act(async () => answer.give([200]));
+    expect(button(words.viewGathering)).toBeOnTheScreen();
+    expect(isIgnored()).toBe(true);
+  });
+
   test('on “Enter the room” says nothing to those who are there', async () => {
     const startsAt = new Date(Date.now() + 60_000).toISOString();
     const soon = entryOf({ startsAt, placeKind: 'online', guests: [host, me], myGuestId: me.id });

@@ -10,6 +10,7 @@ import { gatheringGroups, isForToday, nextGatherings } from '@/gatherings/rules/
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { Spinner } from '@/packages/ui/Spinner';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
 import { DeletedCard } from './DeletedCard';
@@ -32,6 +33,8 @@ export function HomeView(props: HomeViewProps) {
   const next = nextGatherings(gatheringGroups(entries, now).upcoming, now);
   const deleted = entries.filter((entry) => entry.deleted);
   const words = copy[lang];
+  // When the next gatherings appear after a start, they push away what the user is about to press.
+  useTapGuard('repeat', loading ? 0 : next.length);
   // The lower part of the page is drawn later, so that its first buttons can be pressed sooner.
   const whole = useDeferredValue(true, false);
   return (
