@@ -134,6 +134,12 @@ test('the time of day in a form stays as it was picked, also if the phone travel
   expect(fromPhone('2027-01-15T19:00:00.000Z')).toBe(eight);
 });
 
+test('after a flight, an evening is today by the calendar of the new place', () => {
+  const { isEveningToday } = deviceWith({ own: 'Asia/Tokyo' });
+  const today = (now: string) => isEveningToday('2027-03-12T20:00+09:00', Date.parse(now));
+  expect([today('2027-03-11T23:59+09:00'), today('2027-03-12T00:01+09:00')]).toEqual([false, true]);
+});
+
 test('shows a past evening by the law of its day', () => {
   const { wallClock } = deviceWith(since2018);
   expect(wallClock('2026-02-01T04:00Z', 'en', 'America/Vancouver', false)).toBe('20:00');

@@ -99,8 +99,10 @@ export const fromZone = (instant: string, timeZone: string): string =>
  */
 export function isEveningToday(startsAt: string, now: number): boolean {
   const start = Date.parse(startsAt);
-  const day = new Date(start - DAWN * HOUR_MS);
-  return !(day.setHours(0, 0, 0, 0) > now || start + EVENING_MS <= now);
+  if (Number.isNaN(start)) return true;
+  // Only for a gathering that is near does the phone have to ask its calendar, which takes longer.
+  if (start + EVENING_MS <= now || start > now + 2 * DAY_MS) return false;
+  return eveningOf(dayIn(undefined, start)) <= dayIn(undefined, now).day;
 }
 
 export type PartOfDay = 'morning' | 'afternoon' | 'evening';
