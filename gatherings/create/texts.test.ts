@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { deviceZone } from '@/gatherings/rules/time';
+import { deviceZone, fromPhone } from '@/gatherings/rules/time';
 
 import { freshDraft } from './draft';
 import { whenInText, whereText } from './texts';
@@ -8,6 +8,8 @@ jest.mock('@/gatherings/rules/time', () => {
   const real = jest.requireActual('@/gatherings/rules/time');
   return { ...real, deviceZone: jest.fn(real.deviceZone) };
 });
+
+const picked = (time: string) => fromPhone(new Date(time).toISOString());
 
 // Today has another clock than one of the two, so it would be noticed if today's were named.
 const [winter, summer] = ['2099-01-15T20:00', '2099-07-15T20:00'];
@@ -29,7 +31,7 @@ test.each<[lang: Locale, city: string, inWinter: string, inSummer: string]>([
   'in the language "%s", the start of a new gathering names the city, or else the zone with its clock of that day',
   (lang, city, inWinter, inSummer) => {
     const written = (timezone: string, start: string) =>
-      whenInText(lang, { ...freshDraft(), timezone, startsAt: new Date(start).toISOString() });
+      whenInText(lang, { ...freshDraft(), timezone, startsAt: picked(start) });
     expect(written('Asia/Amman', winter)).toContain(city);
     expect(written('Europe/Zurich', winter)).toBe(inWinter);
     expect(written('Europe/Zurich', summer)).toBe(inSummer);
@@ -38,7 +40,7 @@ test.each<[lang: Locale, city: string, inWinter: string, inSummer: string]>([
 
 test('the host reads by their own clock when the online room opens', () => {
   jest.mocked(deviceZone).mockReturnValue('Europe/Amsterdam');
-  const startsAt = new Date(summer).toISOString();
+  const startsAt = picked(summer);
   const draft = { ...freshDraft(), placeKind: 'online', timezone: 'Asia/Amman', startsAt } as const;
   expect(whereText('en', draft)).toContain('opens at 18:30 your time');
 });

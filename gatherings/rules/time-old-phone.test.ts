@@ -91,8 +91,8 @@ describe.each([
     ['Asia/Hebron', '2027-10-30T00:59', '2027-10-29T21:59'],
     ['Asia/Hebron', '2027-10-30T01:00', '2027-10-29T23:00'],
   ])('in %s, %s is %s in UTC', (zone, local, utc) => {
-    const { inZone, fromZone, wallClock } = deviceWith(believed);
-    const picked = new Date(local).toISOString();
+    const { inZone, fromZone, fromPhone, wallClock } = deviceWith(believed);
+    const picked = fromPhone(new Date(local).toISOString());
     const startsAt = `${utc}:00.000Z`;
     expect(inZone(picked, zone)).toBe(startsAt);
     expect(fromZone(startsAt, zone)).toBe(picked);

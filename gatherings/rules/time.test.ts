@@ -1,9 +1,17 @@
 import { evening, HOUR, NOON } from '@/gatherings/test-gatherings';
 
 import { editDraft, editPatch, editProblems } from './edit';
-import { type Countdown, countdown, deviceZone, fromZone, inZone, isEveningToday } from './time';
+import {
+  type Countdown,
+  countdown,
+  deviceZone,
+  fromPhone,
+  fromZone,
+  inZone,
+  isEveningToday,
+} from './time';
 
-const wall = (text: string) => new Date(text).toISOString();
+const wall = (text: string) => fromPhone(new Date(text).toISOString());
 
 test.each([
   ['2026-12-18T19:30', 'Europe/Amsterdam', '2026-12-18T18:30:00.000Z'],
@@ -69,12 +77,7 @@ test.each([
 ])('the day of an evening at %s lasts from %s until %s', (startsAt, from, until) => {
   const [come, over] = [Date.parse(from), Date.parse(until)];
   const times = [come - 1, come, over - 1, over];
-  expect(times.map((now) => isEveningToday(wall(startsAt), now))).toEqual([
-    false,
-    true,
-    true,
-    false,
-  ]);
+  expect(times.map((now) => isEveningToday(startsAt, now))).toEqual([false, true, true, false]);
 });
 
 describe('changing a gathering', () => {
