@@ -13,6 +13,7 @@ import { nuvraOver } from '@/gatherings/rules/stage';
 import { inZone } from '@/gatherings/rules/time';
 import { keepEqual } from '@/platform/keep-equal';
 import { Observable, withChange } from '@/platform/observable';
+import { pauseTouches } from '@/platform/touch-pause';
 import { invitationCodeOf } from '@/updates/update-links';
 
 import { readStart, reportStart } from './evening-start';
@@ -562,6 +563,8 @@ export class GatheringsHub extends Observable<HubState> {
       const client = await this.client();
       const entry = await client.get(code);
       if (!isWanted()) return;
+      // What has changed since the last reading may move what the user is about to press.
+      if (isFirst && entry !== this.snapshot().selected) pauseTouches();
       this.update(entry);
       if (!(await reportStart(client, entry, this.ports.now()))) return;
       const begun = await client.get(code);

@@ -55,7 +55,6 @@ export function GatheringPage(props: GatheringPageProps) {
     () => new PageActions(hub, { shareText, copyText, openLink: openAddress }),
   );
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
-  const [opened] = useState(entry.event);
   const now = useNow();
   const { busy, page } = state;
   const view = pageView(entry, page, now, state.separate);
@@ -69,8 +68,6 @@ export function GatheringPage(props: GatheringPageProps) {
   const start = useScrollToTop(part);
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
-  // The page may have opened with an earlier reading, and what has changed since moves its buttons.
-  useTapGuard('repeat', entry.event !== opened);
   const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
   useInnerBack(isInRoom || page.preview, () => {
     if (!busy) hub.showPart({ inRoom: false, preview: false });
