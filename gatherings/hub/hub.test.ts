@@ -119,6 +119,14 @@ describe('a gathering on the screen that is opened', () => {
     expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar', kids: '2' } });
   });
 
+  test('does not scroll a user who is reading it to the message that the line is dead', async () => {
+    const { hub, clock, opening, give } = await openKnown();
+    clock.now += 15_000;
+    give(new InvitationError('network'));
+    await opening;
+    expect(hub.snapshot()).toMatchObject({ selected: mine, problem: null });
+  });
+
   test.each([
     ['was deleted', deleted],
     ['cannot be read', new InvitationError('network')],

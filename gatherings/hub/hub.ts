@@ -79,6 +79,8 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
  */
 type Feedback = 'spinner' | 'failure' | 'quiet';
 
+const JUST_OPENED_MS = 2000;
+
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
   /** Its `screen` is already the new one while the hub takes the user there. */
@@ -555,6 +557,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** `isFirst`: the user has just opened the page, and must know if it cannot be read. */
   private async readPage(isFirst = false): Promise<void> {
+    const begun = this.ports.now();
     const { code } = this.snapshot().selected!;
     const { signal } = this.stay.guard();
     const isWanted = () =>
@@ -574,7 +577,9 @@ export class GatheringsHub extends Observable<HubState> {
       if (!isWanted()) return;
       if (problemOf(error) === 'network') this.isOffline = true;
       if (isGatheringGone(error)) await this.showDeleted(code);
-      else if (isFirst || isExpired(error)) this.showFailure(error);
+      else if (isExpired(error)) this.showFailure(error);
+      // A later message would scroll the page away from what the user is reading by now.
+      else if (isFirst && this.ports.now() - begun < JUST_OPENED_MS) this.showFailure(error);
     }
   }
 

@@ -31,9 +31,10 @@ export function startHub(change: Partial<Record<keyof InvitationClient, unknown>
     signsIn: false,
     change: () => {},
   };
+  const clock = { now: NOON };
   const hub = new GatheringsHub({
     client: async () => client as unknown as InvitationClient,
-    now: () => NOON,
+    now: () => clock.now,
     identityRevision: () => identity.revision,
     onIdentityChange: (listener) => {
       identity.change = () => {
@@ -55,7 +56,7 @@ export function startHub(change: Partial<Record<keyof InvitationClient, unknown>
     onBusyChange: (now) => busy.push(now),
   };
   hub.setFrame(frame);
-  return { hub, client, identity, frame, busy };
+  return { hub, client, clock, identity, frame, busy };
 }
 
 /** An answer that comes when the test says so. */
