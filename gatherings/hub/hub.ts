@@ -557,7 +557,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** `isFirst`: the user has just opened the page, and must know if it cannot be read. */
   private async readPage(isFirst = false): Promise<void> {
-    const begun = this.ports.now();
+    const asked = this.ports.now();
     const { code } = this.snapshot().selected!;
     const { signal } = this.stay.guard();
     const isWanted = () =>
@@ -579,7 +579,7 @@ export class GatheringsHub extends Observable<HubState> {
       if (isGatheringGone(error)) await this.showDeleted(code);
       else if (isExpired(error)) this.showFailure(error);
       // A later message would scroll the page away from what the user is reading by now.
-      else if (isFirst && this.ports.now() - begun < JUST_OPENED_MS) this.showFailure(error);
+      else if (isFirst && this.ports.now() - asked < JUST_OPENED_MS) this.showFailure(error);
     }
   }
 
