@@ -224,7 +224,7 @@ export class GatheringsHub extends Observable<HubState> {
   private showLatest({ latestEntries }: InvitationClient): void {
     const { isListRead, returnTo } = this.snapshot();
     if (!latestEntries || isListRead || returnTo !== null || this.stay.isOver) return;
-    this.change({ entries: latestEntries, loading: false });
+    this.change({ entries: latestEntries, isListRead: true, loading: false });
   }
 
   private applyList(all: readonly GatheringEntry[], feedback: Feedback): void {

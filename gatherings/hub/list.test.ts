@@ -27,7 +27,7 @@ test('a user who comes back from a game sees at once the gatherings that were re
   client.list.mockReturnValueOnce(answer.answer);
   hub.mount(null);
   await flushPromises();
-  expect(hub.snapshot()).toMatchObject({ entries: [mine], loading: false });
+  expect(hub.snapshot()).toMatchObject({ entries: [mine], isListRead: true, loading: false });
   answer.give([mine, other]);
   await flushPromises();
   expect(codes(hub)).toHaveLength(2);
