@@ -118,6 +118,7 @@ test('seats are saved in order and as they were at the call, even after a failur
   changing.accountBound = true;
   await expect(refused).rejects.toThrow('storage');
   await first;
+  await flushPromises();
   expect(await store.load()).toEqual(seat);
   await Promise.all([store.save(changing), store.save(null)]);
   expect(await store.load()).toBeNull();
@@ -149,7 +150,7 @@ describe('what leads to a seat', () => {
     const { storage, open } = device();
     const write = storage.set.bind(storage);
     storage.set = (key, text) =>
-      key === 'room.v2.last' ? Promise.reject(new Error('locked')) : write(key, text);
+      key === 'room.v2.used' ? Promise.reject(new Error('locked')) : write(key, text);
     const store = open();
     await store.save(seat);
     await flushPromises();
@@ -159,6 +160,25 @@ describe('what leads to a seat', () => {
     await store.save(seat);
     await flushPromises();
     expect(await open().recent(seat.game)).toMatchObject([{ code: CODE }]);
+  });
+
+  test('is the new table or the request for it, whenever the app ends', async () => {
+    const { storage, save } = device();
+    await save(opening);
+    const write = storage.set.bind(storage);
+    const kept: Map<string, string>[] = [];
+    storage.set = async (key, text) => {
+      await write(key, text);
+      kept.push(new Map(storage.entries));
+    };
+    await save({ ...opening, code: CODE });
+    for (const entries of kept) {
+      const store = new RoomSessionStore(new MemoryStore(entries), { game: 'trix' }, isRoomSession);
+      const isListed = (await store.recent('trix')).length > 0;
+      const last = await store.load();
+      // A game's tile finds a table only in the list.
+      expect([last?.requestId, isListed || !last?.code]).toEqual([opening.requestId, true]);
+    }
   });
 
   test('is that of the seat taken last, also on a slow device', async () => {

@@ -270,11 +270,12 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     if (noteOf(seat) === this.noted) return;
     const { kind, code, game, gathering, requestId } = seat;
     const intent = createKey(game, gathering?.nuvraCode);
+    // Comes first: if the app ends now, `LAST` still leads to the request for this new table.
+    if (code) await this.noteUse(seat, code);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(OLD_SEAT_KEY, JSON.stringify(seat));
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
-    if (code) await this.noteUse(seat, code);
     this.noted = noteOf(seat);
   }
 
