@@ -326,6 +326,26 @@ describe('seating the player without a tap', () => {
     stop();
   });
 
+  test('a player without an account who types a table’s code without a connection is seated once there is one', async () => {
+    const { table, ports, service, start } = await attended(link);
+    ports.headers = async () => ({});
+    delete service.answers[JOIN];
+    delete service.answers[READ];
+    const stop = await start();
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect(table.snapshot()).toMatchObject({ room: null, seatStatus: 'away' });
+
+    service.answers[READ] = refusal('unauthorized');
+    service.answers[JOIN] = ({ body }) => {
+      const seated = viewOf({ selfId: body.playerId });
+      service.answers[READ] = [200, seated];
+      return [200, seated];
+    };
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect(table.snapshot()).toMatchObject({ room: { code: CODE }, problem: null });
+    stop();
+  });
+
   test('a player who leaves is not seated again', async () => {
     const { table, service, keep, sent, start } = await attended(link);
     keep();

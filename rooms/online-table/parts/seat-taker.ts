@@ -211,12 +211,16 @@ export class SeatTaker {
 
   private async askToJoin(session: RoomSession, code: string): Promise<void> {
     const { identity, seat } = session;
-    const { requests, stay } = this.deps;
+    const { opening, requests, stay } = this.deps;
+    const { check } = stay.guard();
     const ask = (body: object) =>
       requests.room(code, { guard: stay.guard(), method: 'POST', body });
     try {
       return await this.finishJoining(session, await ask({ ...identity, seat }));
     } catch (error) {
+      check();
+      // The player has only typed the table's code, so the app tries again by itself.
+      if (opening().joinNow && !isRefusal(error)) this.state.change({ seatStatus: 'away' });
       if (!failedWith(error, 'seat_taken') || seat === undefined) throw error;
     }
     // Asks again without naming a chair: the refusal then lists the chairs that can still be taken.
