@@ -34,6 +34,18 @@ test('a phone started without a connection offers the way back to its table once
   expect(way()).toBeVisible();
 });
 
+test('a table that has ended is no longer offered once a phone started without a connection has one', async () => {
+  const seen = { ...table, at: Date.now() };
+  activeTables['change']({ scope, tables: [seen], outdated: true });
+  const refresh = jest.spyOn(activeTables, 'refreshActiveTable').mockResolvedValue();
+  render(<ResumeStrip lang="en" onOpen={jest.fn()} />);
+  await act(() => jest.advanceTimersByTimeAsync(30_000));
+  expect(way()).toBeVisible();
+  refresh.mockImplementation(async () => activeTables['change']({ outdated: false, tables: [] }));
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(way()).toBeNull();
+});
+
 test('who waits for a chair is offered the way back as soon as they are seated', async () => {
   const asked = { ...table, seated: false, awaitsChair: true, at: Date.now() };
   activeTables['change']({ scope, tables: [asked] });

@@ -48,7 +48,7 @@ function refresh(now: number): void {
  * depend on the time, which is therefore read again regularly.
  */
 function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } {
-  const { tables, scope } = useObservable(activeTables);
+  const { tables, scope, outdated } = useObservable(activeTables);
   const { ahead } = useObservable(serviceClock);
   const [phoneTime, setPhoneTime] = useState(() => Date.now());
   const now = phoneTime + ahead;
@@ -69,7 +69,7 @@ function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } 
     };
   }, []);
 
-  const isAsking = isAwaitingNews(tables, now, scope);
+  const isAsking = outdated || isAwaitingNews(tables, now, scope);
   usePolling(isAsking ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
 
   usePolling(LOOK_AGAIN_MS, () => setPhoneTime(Date.now()));

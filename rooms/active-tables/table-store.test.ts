@@ -237,6 +237,18 @@ describe('refreshing the tables', () => {
   });
 });
 
+test('a table that could not be asked for is offered, but known to be outdated until it can', async () => {
+  const { service, tables, sitDown } = device();
+  await sitDown();
+  tables.rememberRoom(room, null);
+  const { [TABLE]: answer } = service.answers;
+  for (const outdated of [false, true, false]) {
+    service.answers[TABLE] = outdated ? [503, {}] : answer!;
+    await tables.refreshActiveTable();
+    expect(tables.snapshot()).toMatchObject({ outdated, tables: [{ code: CODE }] });
+  }
+});
+
 test('who has asked for a chair and gone home is led back once they are seated, and to their own table until then', async () => {
   const late = 'F'.repeat(12);
   const requests = (status: string) => ({
@@ -431,7 +443,7 @@ describe('when another user signs in', () => {
     give([200, trixTable]);
     await refreshed;
     await flushPromises();
-    expect(tables.snapshot()).toEqual({ scope: null, tables: [] });
+    expect(tables.snapshot()).toMatchObject({ scope: null, tables: [] });
     expect(service.asked()).toEqual([SESSION]);
   });
 });

@@ -56,6 +56,8 @@ type ActiveTables = {
    * after a sign-in, until their tables have been looked for.
    */
   scope: string | null | undefined;
+  /** Whether the last attempt to ask for the offered table has failed, so that it may be over. */
+  outdated: boolean;
 };
 
 type AskedTable = Pick<TableSummary, 'code' | 'scope'> & { at?: number };
@@ -95,7 +97,7 @@ class TableStore extends Observable<ActiveTables> {
   private readonly record: SharedRecord<TableSummary[] | null>;
 
   constructor(private readonly ports: Ports) {
-    super({ tables: [], scope: undefined });
+    super({ tables: [], scope: undefined, outdated: false });
     this.record = new SharedRecord<TableSummary[] | null>({
       open: ports.storage,
       key: RESUME_KEY,
@@ -218,7 +220,9 @@ class TableStore extends Observable<ActiveTables> {
           .map((table) => this.ask(table, guard, isOffered)),
       );
     // Asked first, because a table where the player has just got a chair takes its place.
-    await ask(true);
+    const [offer] = await ask(true);
+    guard.check();
+    this.change({ outdated: offer?.status === 'rejected' });
     await ask(false);
   }
 
