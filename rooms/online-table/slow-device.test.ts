@@ -145,7 +145,7 @@ test.each<[string, object, string, (table: OnlineTable) => Promise<boolean>]>([
 
 test('a player who leaves sees that at once, and takes the next seat only once the old one is given up', async () => {
   const world = await seatedTable();
-  const { table, service, sent } = world;
+  const { table, service, sent, forgotten } = world;
   let goOn = () => {};
   service.answers[ACT] = () => {
     goOn = holdWrites(world);
@@ -154,6 +154,7 @@ test('a player who leaves sees that at once, and takes the next seat only once t
   const leaving = table.leave();
   await flushPromises();
   expect(table.snapshot()).toMatchObject({ room: null, session: null, notice: 'left' });
+  expect(forgotten).toEqual([CODE]);
   expect(await table.create()).toBe(false);
   goOn();
   expect(await leaving).toBe(true);

@@ -79,11 +79,11 @@ export class SeatKeeper {
   async giveUp(): Promise<void> {
     const { check } = this.deps.stay.guard();
     const { session } = this.state.snapshot();
+    // Comes first: the player may be back on the home page before the device has saved the rest.
+    if (session?.code) this.deps.ports.forgetTable(session.code);
     await this.keep(null);
     this.currentGoal = { code: this.firstCode };
     if (session) this.refusedToken = session.identity.token;
-    const { code } = session ?? {};
-    if (code) this.deps.ports.forgetTable(code);
     const done = session && this.markDone([session]);
     this.store = null;
     this.deps.requests.disconnect();
