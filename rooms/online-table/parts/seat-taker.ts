@@ -219,8 +219,9 @@ export class SeatTaker {
       return await this.finishJoining(session, await ask({ ...identity, seat }));
     } catch (error) {
       check();
-      // The player has only typed the table's code, so the app tries again by itself.
-      if (opening().joinNow && !isRefusal(error)) this.state.change({ seatStatus: 'away' });
+      // After a lost connection, a player who has only typed the table's code need not tap again.
+      const isLost = !(error instanceof RoomError);
+      if (opening().joinNow && isLost) this.state.change({ seatStatus: 'away' });
       if (!failedWith(error, 'seat_taken') || seat === undefined) throw error;
     }
     // Asks again without naming a chair: the refusal then lists the chairs that can still be taken.
