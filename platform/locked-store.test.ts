@@ -227,10 +227,11 @@ test.each([
     keystore.entries.set('device', 'from an older version');
     const refusals = refuse();
     const store = start();
-    expect(await patiently(store.get('token'))).toBeNull();
+    // Until something is stored, nothing is missing: callers would replace it.
+    await patiently(expect(store.get('name')).rejects.toThrow('refuses'));
     expect(await patiently(store.get('device'))).toBeNull();
     await patiently(store.set('token', 'new'));
-    expect(await store.get('token')).toBe('new');
+    expect([await store.get('token'), await store.get('name')]).toEqual(['new', null]);
 
     // From the next start on, the app no longer waits for the keystore.
     const restarted = start();

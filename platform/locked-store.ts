@@ -29,7 +29,8 @@ type Ports = {
 
 /**
  * Keeps each entry in `texts`, locked with a key that the keystore holds, so that the app waits for
- * the keystore only once. An entry that cannot be unlocked is missing.
+ * the keystore only once. An entry that cannot be unlocked is missing, unless the keystore has only
+ * just begun to refuse its key.
  */
 export function lockedStore(ports: Ports): KeyValueStore {
   return new LockedStore(ports);
@@ -89,7 +90,11 @@ class LockedStore implements KeyValueStore {
       this.clear(name);
       return '';
     }
-    const text = unlock(await this.findKey(), name, locked);
+    const key = await this.findKey();
+    // The phone may tell the key again once it has been restarted. Until the app has to store
+    // something, no entry counts as missing, because callers replace what is missing.
+    if (!key && this.refusesForGood) throw new Error('The keystore refuses to tell the key');
+    const text = unlock(key, name, locked);
     if (text !== null) return text;
     // Before the app had to keep its key itself, it used the one in the keystore.
     const keepsKey = await this.texts.get(KEY);
