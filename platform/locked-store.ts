@@ -73,10 +73,10 @@ class LockedStore implements KeyValueStore {
     const locked = await this.texts.get(name);
     if (locked !== null) return this.read(name, locked);
     const old = await this.readKeystore(name);
+    // `set` has stored the entry meanwhile, and cleared the old one.
+    if (old === null && this.cleared.has(name)) return this.get(name);
     if (old !== null) this.move(name, old, null);
-    // `set` may have stored the entry and cleared the old one meanwhile.
-    const newer = old === null && this.cleared.has(name) ? await this.texts.get(name) : null;
-    return newer === null ? old : this.read(name, newer);
+    return old;
   }
 
   /** Keeps the order of the writes: an empty text needs no key, and would overtake others. */
