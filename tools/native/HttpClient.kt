@@ -90,9 +90,12 @@ private fun Connection.isOpen(): Boolean {
     try {
       // Nothing comes before the request is sent, unless the connection is at its end.
       socket.getInputStream().read()
+      // The server might still carry out a request that reaches it now, or have said goodbye with
+      // an error, which OkHttp would take for the answer.
+      socket.close()
       false
     } finally {
-      socket.soTimeout = limit
+      if (!socket.isClosed) socket.soTimeout = limit
     }
   } catch (_: SocketTimeoutException) {
     true
