@@ -111,7 +111,6 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
                 ref={scrollRef}
                 role="main"
                 contentContainerStyle={[styles.content, !header && styles.bareContent, column]}
-                keyboardShouldPersistTaps="handled"
                 refreshControl={
                   task ? undefined : (
                     <RefreshControl
