@@ -1,7 +1,7 @@
 /**
  * When a finger stays on a button for long, browsers on phones select text or open a menu, and
  * usually send no click at the end. Nor do they while another finger touches the screen. This module
- * makes both presses count like any other, as they do in the Android app.
+ * makes both presses count like any other.
  */
 const ROLES = ['tab', 'radio', 'checkbox', 'switch', 'link', 'slider'];
 const CONTROL = `:is(button, ${ROLES.map((role) => `[role="${role}"]`).join(', ')})`;
@@ -42,10 +42,10 @@ function release(event: TouchEvent): void {
     const way = Math.hypot(clientX - start.clientX, clientY - start.clientY);
     const control = controlOf(start);
     if (way > STILL_PX || !control?.contains(document.elementFromPoint(clientX, clientY))) continue;
-    // Two fingers on one button press it only once.
-    if ([...fingers.values()].some((other) => controlOf(other) === control)) continue;
     // Otherwise, a browser that does send a click would press the button twice.
     event.preventDefault();
+    // Two fingers on one button press it only once.
+    if ([...fingers.values()].some((other) => controlOf(other) === control)) continue;
     const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1 };
     control.dispatchEvent(new MouseEvent('click', click));
   }
