@@ -34,5 +34,7 @@ test.each([
     if (down.size === 0) press(first);
     touches[key ? 'onTouchStart' : 'onTouchEnd']({ nativeEvent } as never);
   }
-  expect(onKey.mock.calls.join('')).toBe(typed);
+  // A screen reader presses a key without a finger.
+  press('8');
+  expect(onKey.mock.calls.join('')).toBe(`${typed}8`);
 });

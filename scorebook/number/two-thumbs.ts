@@ -42,6 +42,8 @@ export function useTwoThumbs(keys: RefObject<HostInstance | null>, onKey: (key: 
       onTouchEnd({ nativeEvent }: GestureResponderEvent) {
         const isLast = nativeEvent.identifier === last.current?.identifier;
         if (isOverlapping.current && isLast) typeLast();
+        // A screen reader presses the keys without a finger.
+        if (nativeEvent.touches.length === 0) isOverlapping.current = false;
       },
     },
   };
