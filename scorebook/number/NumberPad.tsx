@@ -66,7 +66,7 @@ export function NumberPad({
     if (!unsigned || key !== '±') press(key);
   };
   useTypedKeys(pad, keys, type, finish);
-  const thumbs = useTwoThumbs(keys, type);
+  const thumbs = useTwoThumbs(keys, type, finish);
 
   return (
     <View ref={pad} style={styles.panel} testID={testID}>

@@ -5,12 +5,13 @@ import { useTwoThumbs } from './two-thumbs';
 
 const pad = { getBoundingClientRect: () => ({ x: 20, y: 300, width: 300, height: 240 }) };
 
-const placeOf = (key: PadKey) => {
+const placeOf = (key: PadKey | '!') => {
+  if (key === '!') return { pageX: 170, pageY: 575 };
   const row = PAD_ROWS.findIndex((keys) => keys.includes(key));
   return { pageX: 70 + PAD_ROWS[row].indexOf(key) * 100, pageY: 330 + row * 60 };
 };
 
-/** "a4" puts the thumb "a" on the key "4", and "a" lifts it. */
+/** "a4" puts the thumb "a" on the key "4", and "a" lifts it. "!" is "Done". */
 test.each([
   ['a4 a b7 b', '47'],
   ['a4 b7 a b', '47'],
@@ -18,10 +19,12 @@ test.each([
   ['a4 b7 a a2 b a', '472'],
   ['a4 b7 b a a2 a', '472'],
   ['a4 b4 a b', '4'],
+  ['a4 b! b a', '4!'],
 ])('two thumbs type in turn, also while they overlap: %s', (steps, typed) => {
   const onKey = jest.fn();
   const keys = { current: pad } as never;
-  const { press, touches } = renderHook(() => useTwoThumbs(keys, onKey)).result.current;
+  const { press, touches } = renderHook(() => useTwoThumbs(keys, onKey, () => onKey('!'))).result
+    .current;
   const down = new Map<string, PadKey>();
   let first: PadKey = '0';
   for (const [thumb, key] of steps.split(' ')) {
