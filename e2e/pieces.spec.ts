@@ -62,6 +62,9 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
     long: new Promise((resolve) => {
       addEventListener('contextmenu', resolve, { capture: true, once: true });
     }),
+    over: new Promise((resolve) => {
+      for (const type of ['touchend', 'touchcancel']) addEventListener(type, resolve, true);
+    }),
   }));
   await finger('mousePressed', 0);
   await held.evaluate(({ long }) => long.then(() => undefined));
@@ -71,6 +74,7 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
     await page.waitForTimeout(50);
   }
   await finger('mouseReleased', 1);
+  await held.evaluate(({ over }) => over.then(() => undefined));
   // Otherwise, the page would get no clicks of the mouse any more.
   await cdp.detach();
   return page.evaluate(() => getSelection()!.toString());
