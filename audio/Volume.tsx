@@ -80,20 +80,23 @@ const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
 
 function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: TrackProps) {
   const [width, setWidth] = useState(0);
-  const start = useRef({ value, before: value, pageX: 0, pageY: 0 });
+  const start = useRef({ value, before: value, identifier: '', pageX: 0, pageY: 0 });
   const touchable = !disabled && width > THUMB;
 
+  /** Whether this is the finger that touched the slider, not a second one or the hand. */
+  const isFirst = ({ nativeEvent }: GestureResponderEvent) =>
+    nativeEvent.identifier === start.current.identifier;
   const wayOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => ({
     dx: pageX - start.current.pageX,
     dy: pageY - start.current.pageY,
   });
   const follow = (event: GestureResponderEvent) =>
-    onChange(volumeWithDrag(start.current.value, wayOf(event).dx, width, rtl));
+    isFirst(event) && onChange(volumeWithDrag(start.current.value, wayOf(event).dx, width, rtl));
   const followMouse = (event: GestureResponderEvent) => isMouse(event) && follow(event);
   const touch = (event: GestureResponderEvent) => {
-    const { locationX, pageX, pageY } = event.nativeEvent;
+    const { locationX, identifier, pageX, pageY } = event.nativeEvent;
     const touched = volumeAtPosition(locationX, width, rtl);
-    start.current = { value: touched, before: value, pageX, pageY };
+    start.current = { value: touched, before: value, identifier, pageX, pageY };
     followMouse(event);
   };
   const release = (event: GestureResponderEvent) => {
@@ -107,7 +110,7 @@ function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: Track
     // sideways, this view takes it instead, and keeps it.
     <View
       onMoveShouldSetResponder={(event) =>
-        touchable && !isMouse(event) && Math.abs(wayOf(event).dx) >= SIDEWAYS
+        touchable && !isMouse(event) && isFirst(event) && Math.abs(wayOf(event).dx) >= SIDEWAYS
       }
       onResponderGrant={() => true}
       onResponderMove={follow}

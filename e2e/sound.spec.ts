@@ -322,6 +322,17 @@ test('a finger sets the volume with a tap or sideways, and scrolls the page othe
   expect(await top()).toBe(there);
   await swipe();
   await expect.poll(volume).toBeLessThan(40);
+
+  // A second finger, or the hand, does not change it.
+  const { x, y, width, height } = (await slider.boundingBox())!;
+  const finger = { id: 0, x: x + width / 4, y: y + height / 2 };
+  const hand = { id: 1, x: x + width, y: finger.y };
+  await touch(finger);
+  await touch({ ...finger, x: finger.x + 20 });
+  for (const right of [0, -5]) await touch(finger, { ...hand, x: hand.x + right });
+  await page.waitForTimeout(300);
+  expect(await volume()).toBeLessThan(50);
+  await touch();
 });
 
 test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {
