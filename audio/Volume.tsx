@@ -73,6 +73,8 @@ type TrackProps = Pick<VolumeProps, 'label' | 'value' | 'onChange' | 'testID'> &
 
 /** A finger changes the volume only once it has moved this far to the side, or with a tap. */
 const SIDEWAYS = 8;
+/** How far a finger may slip up or down while it taps. */
+const TAP_SLIP = 16;
 
 /** A mouse does not scroll the page by dragging, so it sets the volume at once. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
@@ -101,7 +103,7 @@ function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: Track
   };
   const release = (event: GestureResponderEvent) => {
     const { dx, dy } = wayOf(event);
-    if (Math.hypot(dx, dy) < SIDEWAYS) follow(event);
+    if (Math.abs(dx) < SIDEWAYS && Math.abs(dy) <= TAP_SLIP) follow(event);
   };
   const side = rtl ? 'right' : 'left';
 
