@@ -53,6 +53,10 @@ export function useTwoThumbs(
         // A screen reader presses the keys without a finger.
         if (nativeEvent.touches.length === 0) isOverlapping.current = false;
       },
+      // The page has taken the fingers, in order to scroll.
+      onTouchCancel() {
+        isOverlapping.current = false;
+      },
     },
   };
 }
