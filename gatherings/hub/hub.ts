@@ -79,6 +79,7 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
  */
 type Feedback = 'spinner' | 'failure' | 'quiet';
 
+/** How long after opening a page the user may still be told that it cannot be read. */
 const JUST_OPENED_MS = 2000;
 
 /** The gatherings of the user, and the one whose page is open. */

@@ -54,7 +54,7 @@ export class RoomAccountSeat {
     const { check } = this.stay.guard();
     const { authorization } = await this.options.headers();
     check();
-    // Without a session, nobody is signed in, and the service need not be asked.
+    // Without a session, the player is not signed in, and the service need not be asked.
     if (!authorization) return null;
     try {
       return parse(session, await this.request('/api/account/session')).email;

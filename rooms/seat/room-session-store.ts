@@ -191,7 +191,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   async save(seat: Seat | null): Promise<void> {
     if (!seat) {
       const cleared = this.notes.run(() => this.clear());
-      // The next seat waits, or this would clear what leads to that one.
+      // The next seat is saved only after that: its own notes would be cleared, too.
       return this.writes.run(() => cleared);
     }
     const text = JSON.stringify(seat);
