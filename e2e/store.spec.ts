@@ -39,6 +39,9 @@ async function dragBar(page: Page, row: Locator) {
   await page.mouse.move(x + width - 40, y + height - 4);
   await page.mouse.down();
   await page.mouse.move(x, y + height - 4, { steps: 5 });
+  // When new pages are drawn under the bar, the browser may move the row back to its last stop. It
+  // follows the hand again as soon as that moves on.
+  await page.mouse.move(x - 60, y + height - 4, { steps: 5 });
   await page.mouse.up();
 }
 
