@@ -119,6 +119,14 @@ describe('a gathering on the screen that is opened', () => {
     expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar', kids: '2' } });
   });
 
+  test('closes again if the service refuses it', async () => {
+    const { hub, frame, opening, give } = await openKnown();
+    give(refusal(403));
+    await opening;
+    expect(hub.snapshot()).toMatchObject({ selected: null, problem: 'forbidden', joining: true });
+    expect(frame.screen).toBe('home');
+  });
+
   test('does not scroll a user who is reading it to the message that the line is dead', async () => {
     const { hub, clock, opening, give } = await openKnown();
     clock.now += 15_000;

@@ -358,7 +358,7 @@ export class GatheringsHub extends Observable<HubState> {
   /**
    * Opens a gathering's page. If the gathering has been read before, the page can be used at once,
    * and follows what is read now, as it does later every few seconds. Without a connection, it says
-   * so until it can be read.
+   * so until it can be read. If the service refuses it, the user is back where they were.
    */
   async open(code: string): Promise<void> {
     const known = this.snapshot().entries.find(
@@ -367,9 +367,10 @@ export class GatheringsHub extends Observable<HubState> {
     if (!known) {
       await this.goTo(() => this.read(code, (entry) => this.select(entry)), NO_CHANGE);
     } else if (!this.snapshot().busy) {
+      const { screen } = this.frame;
       this.beginAnew(NO_CHANGE);
       this.select(known, false);
-      await this.readPage(true);
+      await this.readPage(screen as HubScreen);
     }
   }
 
@@ -556,8 +557,11 @@ export class GatheringsHub extends Observable<HubState> {
     await this.readPage();
   }
 
-  /** `isFirst`: the user has just opened the page, and must know if it cannot be read. */
-  private async readPage(isFirst = false): Promise<void> {
+  /**
+   * `openedFrom` is the screen from which the user has just opened the page. Then, they must know if
+   * it cannot be read.
+   */
+  private async readPage(openedFrom: HubScreen | null = null): Promise<void> {
     const asked = this.ports.now();
     const { code } = this.snapshot().selected!;
     const { signal } = this.stay.guard();
@@ -568,7 +572,7 @@ export class GatheringsHub extends Observable<HubState> {
       const entry = await client.get(code);
       if (!isWanted()) return;
       // What has changed since the last reading may move what the user is about to press.
-      if (isFirst && entry !== this.snapshot().selected) pauseTouches();
+      if (openedFrom && entry !== this.snapshot().selected) pauseTouches();
       this.update(entry);
       if (!(await reportStart(client, entry, this.ports.now()))) return;
       const begun = await client.get(code);
@@ -579,8 +583,15 @@ export class GatheringsHub extends Observable<HubState> {
       if (problemOf(error) === 'network') this.isOffline = true;
       if (isGatheringGone(error)) await this.showDeleted(code);
       else if (isExpired(error)) this.showFailure(error);
+      else if (openedFrom && problemOf(error) === 'forbidden') {
+        this.code = null;
+        // With `joining`, the reason stands above the list.
+        this.change({ ...NO_SELECTION, joining: true });
+        this.navigate(openedFrom);
+        this.showFailure(error);
+      }
       // A later message would scroll the page away from what the user is reading by now.
-      else if (isFirst && this.ports.now() - asked < JUST_OPENED_MS) this.showFailure(error);
+      else if (openedFrom && this.ports.now() - asked < JUST_OPENED_MS) this.showFailure(error);
     }
   }
 
