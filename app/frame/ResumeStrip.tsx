@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
-import { tableName } from '@/gatherings/copy/games';
+import { tableGameName } from '@/gatherings/copy/games';
 import { ArtIcon } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -101,7 +101,7 @@ export function ResumeStrip({ lang, inset = 16, onOpen }: ResumeStripProps) {
   if (!table) return null;
 
   const words = tableLobbyCopy[lang];
-  const name = tableName(lang, table.game);
+  const name = tableGameName(lang, table.game);
   const mark = yourTurn ? words.yourTurn : words.waiting;
   const open = () => {
     if (tapped.current) return;

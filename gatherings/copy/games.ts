@@ -160,7 +160,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
 /**
  * Returns the name of a table's game, or "Card game" if this version of the app does not know it.
  */
-export function tableName(lang: Locale, game: string): string {
+export function tableGameName(lang: Locale, game: string): string {
   const { games } = nuvraGamesCopy[lang];
   return Object.hasOwn(games, game) ? games[game as keyof typeof games] : games.other;
 }

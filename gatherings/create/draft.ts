@@ -5,7 +5,7 @@ import {
 } from '@/contracts/gathering';
 import type { Template } from '@/contracts/locales';
 import { type GatheringPlace, gatheringPlace } from '@/contracts/place';
-import { deviceZone, fromPhone, fromZone, inZone } from '@/gatherings/rules/time';
+import { deviceZone, fromPicker, fromZone, inZone } from '@/gatherings/rules/time';
 
 export const CREATE_STEPS = [1, 2, 3] as const;
 export type CreateStep = (typeof CREATE_STEPS)[number];
@@ -49,7 +49,7 @@ export type GatheringDraft = {
 
 export function freshDraft(hostName = '', now = Date.now()): GatheringDraft {
   // The phone's local time written as UTC, so that day and hour can be set in any time zone.
-  const start = new Date(inZone(fromPhone(new Date(now).toISOString()), 'UTC'));
+  const start = new Date(inZone(fromPicker(new Date(now).toISOString()), 'UTC'));
   start.setUTCDate(start.getUTCDate() + 1);
   start.setUTCHours(19, 30, 0, 0);
   return {

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { uuid } from '@/contracts/fields';
 import { PLACE_KINDS, roomOpensMinutes } from '@/contracts/gathering';
 import { latitude, longitude } from '@/contracts/place';
-import { fromPhone, fromZone, inZone } from '@/gatherings/rules/time';
+import { fromPicker, fromZone, inZone } from '@/gatherings/rules/time';
 
 import {
   CREATE_OCCASIONS,
@@ -42,7 +42,7 @@ const storedDraft = z.object({
     // one.
     startsAt: text(40)
       .refine((time) => !Number.isNaN(Date.parse(time)))
-      .transform((time) => (time.endsWith('Z') ? fromPhone(time) : fromZone(`${time}Z`, 'UTC'))),
+      .transform((time) => (time.endsWith('Z') ? fromPicker(time) : fromZone(`${time}Z`, 'UTC'))),
     timezone: text(64).min(1),
     city: text(60),
     address: text(120).default(''),

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { deviceZone, fromPhone } from '@/gatherings/rules/time';
+import { deviceZone, fromPicker } from '@/gatherings/rules/time';
 
 import { freshDraft } from './draft';
 import { whenInText, whereText } from './texts';
@@ -9,7 +9,7 @@ jest.mock('@/gatherings/rules/time', () => {
   return { ...real, deviceZone: jest.fn(real.deviceZone) };
 });
 
-const picked = (time: string) => fromPhone(new Date(time).toISOString());
+const picked = (time: string) => fromPicker(new Date(time).toISOString());
 
 // Today has another clock than one of the two, so it would be noticed if today's were named.
 const [winter, summer] = ['2099-01-15T20:00', '2099-07-15T20:00'];

@@ -6,7 +6,7 @@ import { serviceClock } from '@/account/service-clock';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
-import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy, tableGameName } from '@/gatherings/copy/games';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { fillOne } from '@/gatherings/copy/words';
@@ -171,7 +171,7 @@ function Tables(props: GatheringGamesProps) {
               disabled={locked}
               key={game}
               lang={lang}
-              name={tableName(lang, game)}
+              name={tableGameName(lang, game)}
               onPress={() => openListed(game)}
             />
           ))}
@@ -204,7 +204,9 @@ function TableRow(props: TableRowProps) {
       <TableLine
         lang={lang}
         table={table}
-        title={isReady ? fillOne(words.tableReady, 'game', tableName(lang, table.game)) : undefined}
+        title={
+          isReady ? fillOne(words.tableReady, 'game', tableGameName(lang, table.game)) : undefined
+        }
       >
         {sit && table.mine && isCardGame(table.game) && (
           <Paragraph accent lang={lang}>
@@ -234,7 +236,7 @@ const STATUS_LETTERS = 8;
 
 /** A low row, so that the games to play next stay in sight. */
 function FinishedTable({ lang, table, disabled, ended, onOpen }: TableRowProps) {
-  const words = tableName(lang, table.game).split(/[\s-]/);
+  const words = tableGameName(lang, table.game).split(/[\s-]/);
   const letters = Math.max(STATUS_LETTERS, ...words.map(({ length }) => length));
   // Where the longest word does not fit beside the button, the button moves below the text.
   const flexBasis = ICON_SPACE + letters * LETTER_WIDTH * useFontScale();
@@ -281,7 +283,7 @@ function Suggestions({ lang, people, busy, disabled, onOpen }: SuggestionsProps)
             disabled={disabled}
             key={game}
             lang={lang}
-            name={tableName(lang, game)}
+            name={tableGameName(lang, game)}
             onPress={() => onOpen(game)}
           />
         ))}

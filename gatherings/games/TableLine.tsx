@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { roomPlayerLimits } from '@/contracts/table/games';
-import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy, tableGameName } from '@/gatherings/copy/games';
 import { isOpen } from '@/gatherings/rules/tables';
 import { ArtIcon, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -42,7 +42,7 @@ export function TableLine({ lang, table, title, smallArt = false, children }: Ta
           <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
         ) : (
           <Paragraph accent lang={lang}>
-            {tableName(lang, table.game)}
+            {tableGameName(lang, table.game)}
           </Paragraph>
         )}
         {children}

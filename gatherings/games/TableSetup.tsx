@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
-import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy, tableGameName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { fillOne } from '@/gatherings/copy/words';
 import {
@@ -82,7 +82,7 @@ export function TableSetup(props: TableSetupProps) {
               disabled={disabled}
               key={option}
               lang={lang}
-              name={option === 'notebook' ? scoreCopy[lang].title : tableName(lang, option)}
+              name={option === 'notebook' ? scoreCopy[lang].title : tableGameName(lang, option)}
               onPress={() => {
                 setTaps(taps + 1);
                 onChoose(option);
@@ -104,7 +104,7 @@ export function TableSetup(props: TableSetupProps) {
           <TableLine
             lang={lang}
             table={table}
-            title={fillOne(words.tableOpen, 'game', tableName(lang, table.game))}
+            title={fillOne(words.tableOpen, 'game', tableGameName(lang, table.game))}
           />
           <Action
             disabled={disabled}

@@ -4,7 +4,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { isGatheringGone } from '@/account/invitation-error';
 import { type Locale, LOCALES } from '@/contracts/locales';
-import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy, tableGameName } from '@/gatherings/copy/games';
 import { fillOne } from '@/gatherings/copy/words';
 import { shownName } from '@/packages/ui/names';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -87,7 +87,7 @@ export class TableReporter {
       .map(({ game, nuvraName }) => ({
         title: words.notifyTitle,
         body: fillOne(
-          fillOne(words.notifyBody, 'game', tableName(lang, game)),
+          fillOne(words.notifyBody, 'game', tableGameName(lang, game)),
           'name',
           shownName(nuvraName, lang),
         ),

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
-import { fromPhone, inZone, toPhone } from '@/gatherings/rules/time';
+import { fromPicker, inZone, toPicker } from '@/gatherings/rules/time';
 import { ArtIcon, FieldError, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import type { IconName } from '@/packages/ui/pictures';
@@ -32,7 +32,7 @@ const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23', timeZone: 
 export function DateField(props: DateFieldProps) {
   const { value, onChange, label, lang, disabled, wrong = '' } = props;
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
-  const [opened] = useState(() => fromPhone(new Date().toISOString()));
+  const [opened] = useState(() => fromPicker(new Date().toISOString()));
   const [focused, field] = useInvalidField<View>(wrong !== '');
   const noteTyping = useContext(TypingContext);
   const words = journeyCopy[lang];
@@ -68,9 +68,9 @@ export function DateField(props: DateFieldProps) {
           onClose={() => setMode(null)}
           onPick={(picked) => {
             noteTyping();
-            onChange(fromPhone(picked.toISOString()));
+            onChange(fromPicker(picked.toISOString()));
           }}
-          value={new Date(toPhone(chosen))}
+          value={new Date(toPicker(chosen))}
         />
       )}
     </View>

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { isCardGame } from '@/contracts/table/games';
-import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy, tableGameName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
@@ -101,5 +101,5 @@ function actionNote(lang: Locale, { action, rsvpClosed }: PageView, game = ''): 
   if (action !== 'sit') return undefined;
   // At other tables, the chairs belong to those who sit down first.
   const note = isCardGame(game) ? sitNote : nuvraGamesCopy[lang].tableReady;
-  return fillOne(note, 'game', tableName(lang, game));
+  return fillOne(note, 'game', tableGameName(lang, game));
 }

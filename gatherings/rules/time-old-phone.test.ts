@@ -91,8 +91,8 @@ describe.each([
     ['Asia/Hebron', '2027-10-30T00:59', '2027-10-29T21:59'],
     ['Asia/Hebron', '2027-10-30T01:00', '2027-10-29T23:00'],
   ])('in %s, %s is %s in UTC', (zone, local, utc) => {
-    const { inZone, fromZone, fromPhone, wallClock } = deviceWith(believed);
-    const picked = fromPhone(new Date(local).toISOString());
+    const { inZone, fromZone, fromPicker, wallClock } = deviceWith(believed);
+    const picked = fromPicker(new Date(local).toISOString());
     const startsAt = `${utc}:00.000Z`;
     expect(inZone(picked, zone)).toBe(startsAt);
     expect(fromZone(startsAt, zone)).toBe(picked);
@@ -125,13 +125,13 @@ describe.each([
 
 test('the time of day in a form stays as it was picked, also if the phone travels', () => {
   const phone = { own: 'Asia/Dubai' };
-  const { inZone, fromPhone, toPhone } = deviceWith(phone);
-  const eight = fromPhone('2027-01-15T16:00:00.000Z');
+  const { inZone, fromPicker, toPicker } = deviceWith(phone);
+  const eight = fromPicker('2027-01-15T16:00:00.000Z');
   expect(inZone(eight, 'Asia/Amman')).toBe('2027-01-15T17:00:00.000Z');
   phone.own = 'Europe/Berlin';
   expect(inZone(eight, 'Asia/Amman')).toBe('2027-01-15T17:00:00.000Z');
-  expect(toPhone(eight)).toBe('2027-01-15T19:00:00.000Z');
-  expect(fromPhone('2027-01-15T19:00:00.000Z')).toBe(eight);
+  expect(toPicker(eight)).toBe('2027-01-15T19:00:00.000Z');
+  expect(fromPicker('2027-01-15T19:00:00.000Z')).toBe(eight);
 });
 
 test('after a flight, an evening is today by the calendar of the new place', () => {

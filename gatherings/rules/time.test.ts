@@ -5,13 +5,13 @@ import {
   type Countdown,
   countdown,
   deviceZone,
-  fromPhone,
+  fromPicker,
   fromZone,
   inZone,
   isEveningToday,
 } from './time';
 
-const wall = (text: string) => fromPhone(new Date(text).toISOString());
+const wall = (text: string) => fromPicker(new Date(text).toISOString());
 
 test.each([
   ['2026-12-18T19:30', 'Europe/Amsterdam', '2026-12-18T18:30:00.000Z'],

@@ -77,10 +77,10 @@ let formZone: string | undefined;
 const zoneOfForms = (): string => (formZone ??= deviceZone());
 
 /** Returns a time as forms hold it, for one that was picked in a dialog of the phone. */
-export const fromPhone = (picked: string): string => moveClock(picked, { to: zoneOfForms() });
+export const fromPicker = (picked: string): string => moveClock(picked, { to: zoneOfForms() });
 
-/** Undoes `fromPhone`, for the phone's dialogs. */
-export const toPhone = (held: string): string => moveClock(held, { from: zoneOfForms() });
+/** Undoes `fromPicker`, for the phone's dialogs. */
+export const toPicker = (held: string): string => moveClock(held, { from: zoneOfForms() });
 
 /**
  * Returns the instant at which clocks in `timeZone` show what a form shows for `held`: a time that

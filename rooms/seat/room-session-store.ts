@@ -84,14 +84,10 @@ function readUsed(text: string | null): UsedSeat[] {
 const leadsBack = ({ done, at }: UsedSeat, now: number) => !done && now - at < LASTS;
 
 /**
- * Whether two records of a seat belong to one stay at the table: between them, the player has
- * neither asked for the seat again nor been admitted.
+ * Identifies a player's stay at a table. It is another one once the player has asked for the seat
+ * again, or has been admitted.
  */
-const isSameStay = (one: StoredSeat | null, other: StoredSeat): boolean =>
-  one?.requestId === other.requestId && one.expiresAt === other.expiresAt;
-
-/** Identifies what is noted of a seat. */
-const noteOf = ({ code, game, requestId, expiresAt }: StoredSeat): string =>
+const stayOf = ({ code, game, requestId, expiresAt }: StoredSeat): string =>
   [code, game, requestId, expiresAt].join();
 
 const roomKey = (code: string) => `room.v2.room.${code}`;
@@ -113,12 +109,12 @@ function keyOf({ kind, code, game, gathering }: StoredSeat): string {
  */
 export class RoomSessionStore<Seat extends StoredSeat> {
   private readonly writes = new OperationChain();
-  /** Notes where the seats are. It is apart from `writes`, so that no request waits for it. */
-  private readonly notes = new OperationChain();
+  /** Writes the entries that lead to the seats, apart from `writes`, so that no request waits. */
+  private readonly pointerWrites = new OperationChain();
   private readonly context: Context;
   private readonly prefix: string;
-  /** What was noted last (`noteOf`); it is not noted twice. */
-  private noted = '';
+  /** The stay (`stayOf`) for which these entries were written last. */
+  private pointedAt = '';
 
   constructor(
     private readonly storage: KeyValueStore,
@@ -184,23 +180,25 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * Saves the seat as it is at the time of the call. Null gives up the last one, which can then
    * only be found by its table's code.
    *
-   * Resolves once the seat itself is saved. If the app ends before it has noted where the seat is,
-   * the list of active tables still leads there, and a request for a new table is repeated with the
-   * same id.
+   * Resolves once the seat itself is saved. If the app ends before it has written the pointers to
+   * it, the list of active tables still leads there, and a request for a new table is repeated with
+   * the same id.
    */
   async save(seat: Seat | null): Promise<void> {
     if (!seat) {
-      const cleared = this.notes.run(() => this.clear());
-      // The next seat is saved only after that: its own notes would be cleared, too.
+      const cleared = this.pointerWrites.run(() => this.clear());
+      // The next seat is saved only after that: its own pointers would be cleared, too.
       return this.writes.run(() => cleared);
     }
     const text = JSON.stringify(seat);
     const copy: unknown = JSON.parse(text);
     if (!this.valid(copy)) throw failure('storage');
     const saved = this.writes.run(() => this.set(keyOf(copy), text));
-    // The phone is about to send an action, and notes the seat once that is answered.
+    // The phone is about to send an action, and writes the pointers once that is answered.
     if (copy.pending) return saved;
-    void this.notes.run(() => saved.then(() => this.noteStay(copy))).catch(() => undefined);
+    void this.pointerWrites
+      .run(() => saved.then(() => this.writePointers(copy)))
+      .catch(() => undefined);
     return saved;
   }
 
@@ -214,15 +212,16 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * these tables meanwhile, that table is not marked.
    */
   markDone(seats: readonly Seat[]): Promise<void> {
-    return this.notes.run(async () => {
+    return this.pointerWrites.run(async () => {
       const used = readUsed(await this.get(USED));
       const left = new Set<string>();
       for (const seat of seats) {
         const { code } = seat;
-        if (!code || !isSameStay(await this.read(roomKey(code)), seat)) continue;
+        const stored = code && (await this.read(roomKey(code)));
+        if (!stored || stayOf(stored) !== stayOf(seat)) continue;
         left.add(code);
         // Otherwise, the next saving of the seat would remove the mark.
-        this.noted = noteOf(seat);
+        this.pointedAt = stayOf(seat);
       }
       const isLeft = ({ code, done }: UsedSeat) => !done && left.has(code);
       if (!used.some(isLeft)) return;
@@ -258,16 +257,16 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   private async clear(): Promise<void> {
-    this.noted = '';
+    this.pointedAt = '';
     const { game, gatheringCode } = this.context;
     await this.set(createKey(game, gatheringCode), CLEARED);
     await this.set(LAST, CLEARED);
     await this.set(OLD_SEAT_KEY, CLEARED);
   }
 
-  /** Notes where the seat is, unless that is still the same since the last time. */
-  private async noteStay(seat: Seat): Promise<void> {
-    if (noteOf(seat) === this.noted) return;
+  /** Writes the entries that lead to the seat, unless they were written for this stay before. */
+  private async writePointers(seat: Seat): Promise<void> {
+    if (stayOf(seat) === this.pointedAt) return;
     const { kind, code, game, gathering, requestId } = seat;
     const intent = createKey(game, gathering?.nuvraCode);
     // Comes first: if the app ends now, `LAST` still leads to the request for this new table.
@@ -276,7 +275,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     if (!this.prefix) await this.set(OLD_SEAT_KEY, JSON.stringify(seat));
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
-    this.noted = noteOf(seat);
+    this.pointedAt = stayOf(seat);
   }
 
   /**

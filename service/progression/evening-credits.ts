@@ -31,7 +31,7 @@ export class EveningCredits {
    * their reply come first: the host of a guest's first evening earns XP for bringing them.
    */
   async creditFor(account: number): Promise<void> {
-    await this.creditThese(this.ledger.missedEvenings(account, this.position()));
+    await this.creditThese(this.ledger.uncreditedEvenings(account, this.position()));
     await this.creditAll();
   }
 

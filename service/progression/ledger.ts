@@ -170,7 +170,7 @@ export class Ledger {
    * Returns the evenings up to this one at which a guest was, but for which they were not credited,
    * usually because they linked their reply to the account only later.
    */
-  missedEvenings(account: number, { endsAt, code }: EveningPosition): string[] {
+  uncreditedEvenings(account: number, { endsAt, code }: EveningPosition): string[] {
     // Most of those who never came are left out by the query, because reading all plans takes long.
     return this.store
       .all<Attendance>(
