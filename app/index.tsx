@@ -4,6 +4,7 @@ import { tableNews } from '@/gatherings/games/table-news';
 import { FontScaleProvider } from '@/packages/ui/font-scale';
 import { onBackgroundCheck } from '@/platform/background-check';
 import { moveBetweenChoices } from '@/platform/choice-keys';
+import { drawBetweenEvents } from '@/platform/draw-between-events';
 import { keepFocus } from '@/platform/kept-focus';
 import { reloadMissedPictures } from '@/platform/missed-pictures';
 import { watchScripts } from '@/platform/page';
@@ -16,6 +17,7 @@ import { logNamesOnly } from './errors/report';
 import { RootErrorBoundary } from './errors/RootErrorBoundary';
 import { AskedKitPage } from './kit/address';
 
+drawBetweenEvents();
 if (!__DEV__) logNamesOnly();
 holdSplash();
 watchScripts();
