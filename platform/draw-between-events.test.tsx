@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { createElement, useState } from 'react';
 
 import { drawBetweenEvents } from './draw-between-events';
@@ -8,6 +9,17 @@ jest.mock('react-native/src/private/webapis/dom/nodes/specs/NativeDOM', () => ({
 
 type Dispatch = (view: unknown, type: string, event: object) => void;
 type Change = { nativeEvent: { text: string } };
+
+const library = (path: string) => require(`react-native/${path}`);
+
+/**
+ * What Android makes of typed text: 2 is urgent. With this flag, React Native would no longer say so,
+ * and React would draw it later than in a microtask.
+ */
+function priorityOfText(): number {
+  const flags = library('src/private/featureflags/ReactNativeFeatureFlags');
+  return flags.fixMappingOfEventPrioritiesBetweenFabricAndReact() ? 32 : 2;
+}
 
 /** The phone's side of React's renderer: it remembers the views and tells them of events. */
 class Phone {
@@ -20,7 +32,7 @@ class Phone {
         this.views.set(name, view),
       registerEventHandler: (dispatch: Dispatch) => (this.dispatch = dispatch),
       unstable_DiscreteEventPriority: 2,
-      unstable_getCurrentEventPriority: () => 2,
+      unstable_getCurrentEventPriority: priorityOfText,
     },
     { get: (known, name) => Reflect.get(known, name) ?? (() => ({})) },
   );
@@ -29,6 +41,9 @@ class Phone {
     this.dispatch(this.views.get(name), type, { target: name, ...event });
   }
 }
+
+const { queueMicrotask } = globalThis;
+afterEach(() => void (globalThis.queueMicrotask = queueMicrotask));
 
 test('what a phone hands over in one go counts as if it had come one by one', async () => {
   const phone = new Phone();
@@ -39,19 +54,17 @@ test('what a phone hands over in one go counts as if it had come one by one', as
     IS_REACT_ACT_ENVIRONMENT: false,
   });
   drawBetweenEvents();
-  const {
-    register,
-  } = require('react-native/Libraries/Renderer/shims/ReactNativeViewConfigRegistry');
-  const { renderElement } = require('react-native/Libraries/ReactNative/RendererProxy');
-  const fields = ['email', 'password'];
-  for (const uiViewClassName of fields) {
-    const directEventTypes = {
-      topChange: { registrationName: 'onChange' },
-      topSubmitEditing: { registrationName: 'onSubmitEditing' },
-    };
-    register(uiViewClassName, () => ({ uiViewClassName, validAttributes: {}, directEventTypes }));
-  }
 
+  const fields = ['email', 'password'];
+  const directEventTypes = {
+    topChange: { registrationName: 'onChange' },
+    topSubmitEditing: { registrationName: 'onSubmitEditing' },
+  };
+  const views = library('Libraries/Renderer/shims/ReactNativeViewConfigRegistry');
+  for (const uiViewClassName of fields) {
+    const config = { uiViewClassName, validAttributes: {}, directEventTypes };
+    views.register(uiViewClassName, () => config);
+  }
   const draw = jest.fn();
   const save = jest.fn();
   function Form() {
@@ -65,8 +78,9 @@ test('what a phone hands over in one go counts as if it had come one by one', as
       }),
     );
   }
+  const { renderElement } = library('Libraries/ReactNative/RendererProxy');
   renderElement({ element: <Form />, rootTag: 1 });
-  await null;
+  await waitFor(() => expect(draw).toHaveBeenCalled());
   draw.mockClear();
 
   phone.tell('email', 'topChange', { text: 'l' });
@@ -74,6 +88,25 @@ test('what a phone hands over in one go counts as if it had come one by one', as
   phone.tell('password', 'topChange', { text: 'tea at seven' });
   phone.tell('password', 'topSubmitEditing');
   expect(save.mock.calls).toEqual([[{ email: 'lina@x.org', password: 'tea at seven' }]]);
-  // Between letters of the same field, nothing need be drawn.
+  // Nothing is drawn between two letters of the same field.
   expect(draw).toHaveBeenCalledTimes(2);
+});
+
+test('before a touch, what waits runs once and in its order, and an error is still reported', () => {
+  const microtasks: (() => void)[] = [];
+  globalThis.queueMicrotask = (task) => void microtasks.push(task);
+  drawBetweenEvents();
+  const ran: string[] = [];
+  globalThis.queueMicrotask(() => ran.push('first'));
+  globalThis.queueMicrotask(() => {
+    throw new Error('broken');
+  });
+  globalThis.queueMicrotask(() => ran.push('last'));
+
+  library('Libraries/Core/RawEventEmitter').default.emit('topTouchStart', { nativeEvent: {} });
+  expect(ran).toEqual(['first', 'last']);
+  const report = microtasks.pop();
+  expect(report).toThrow('broken');
+  microtasks.forEach((task) => task());
+  expect(ran).toEqual(['first', 'last']);
 });

@@ -2,7 +2,7 @@ type RawEvents = {
   addListener(name: string, listen: (event: { nativeEvent: { target?: number } }) => void): void;
 };
 
-/** Events that mean what the screen shows when the app hears of them. */
+/** What users mean by the screen as it is by then, such as "+" as one more than it shows. */
 const ACTIONS = [
   'topTouchStart',
   'topTouchEnd',
@@ -17,7 +17,7 @@ const ACTIONS = [
 /**
  * Makes React draw what a tap or a typed text has changed before the next one counts, as it does in
  * browsers. What users do while the app is busy, React Native hands over in one go. React would draw
- * only after the last tap, so each would start from what was there before the first, and undo the
+ * only after all of it, so each tap would start from what was there before the first, and undo the
  * others.
  *
  * Must be called before React Native loads React's renderer, which draws in a microtask.
@@ -38,7 +38,7 @@ export function drawBetweenEvents(): void {
       try {
         run();
       } catch (error) {
-        // Reports the error as usual. Thrown here, it would also stop the event.
+        // Thrown here, the error would stop the event. In a microtask, it is reported as usual.
         queueMicrotask(() => {
           throw error;
         });
@@ -50,8 +50,8 @@ export function drawBetweenEvents(): void {
   };
   for (const name of ACTIONS) events.addListener(name, runWaiting);
 
-  // Each change brings the whole text of its field, so React need not draw between two of the same
-  // field. If it did, a Backspace that is held down would keep a slow phone busy for seconds.
+  // Each change brings the whole text of its field, so nothing need be drawn between two of the same
+  // field. If it were, a Backspace that is held down would keep a slow phone busy for seconds.
   let lastField: number | undefined;
   events.addListener('topChange', ({ nativeEvent: { target } }) => {
     if (target !== lastField) runWaiting();
