@@ -77,14 +77,16 @@ const config: ExpoConfig = {
         data: [{ scheme: 'https' }, ...Array.from(linkHosts, (host) => ({ host })), ...linkedPages],
       },
     ],
-    // Some packages request these permissions, but the app does not need them. Without the last one,
-    // a planned background check only runs again once the user has opened the app after a restart of
-    // the phone.
+    // Some packages request these permissions, but the app does not need them. Without
+    // `RECEIVE_BOOT_COMPLETED`, a planned background check only runs again once the user has opened
+    // the app after a restart of the phone. With `MODIFY_AUDIO_SETTINGS`, `expo-audio` would put a
+    // phone call on the loudspeaker whenever the app comes to the foreground.
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.WRITE_EXTERNAL_STORAGE',
       'android.permission.RECEIVE_BOOT_COMPLETED',
+      'android.permission.MODIFY_AUDIO_SETTINGS',
     ],
   },
   web: { bundler: 'metro', output: 'single', favicon: './packages/ui/assets/brand/icon.png' },

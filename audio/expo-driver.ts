@@ -37,7 +37,6 @@ export function expoDriver(): Playback | null {
     // Loading the library throws on a device without its native module.
     const audio = require('expo-audio') as ExpoAudio;
     const preload = preloader(audio);
-    let prepared = false;
     loadInAdvance(SOUND_NAMES, preload);
     return new Playback(
       {
@@ -48,9 +47,7 @@ export function expoDriver(): Playback | null {
           return soundPlayer(audio, files[name], isMusic);
         },
         async active(flag) {
-          if (flag && !prepared) {
-            // Up to Android 11, this switches a phone call to the loudspeaker, so it is done only
-            // once.
+          if (flag) {
             await audio.setAudioModeAsync({
               interruptionMode: 'duckOthers',
               playsInSilentMode: false,
@@ -58,7 +55,6 @@ export function expoDriver(): Playback | null {
               shouldPlayInBackground: false,
               shouldRouteThroughEarpiece: false,
             });
-            prepared = true;
           }
           await audio.setIsAudioActiveAsync(flag);
         },

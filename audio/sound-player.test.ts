@@ -2,6 +2,7 @@ import { loadSound, soundPlayer } from './sound-player';
 
 /** The sounds that play, by their voice. */
 const mockPlaying = new Map<number, unknown>();
+let mockIsCalling = false;
 
 jest.mock('react-native', () => {
   const loaded = new Set<string>();
@@ -10,6 +11,7 @@ jest.mock('react-native', () => {
     play: (voice: number, file: string, volume: number) =>
       loaded.has(file) && mockPlaying.set(voice, [file, volume]),
     stop: (voice: number) => mockPlaying.delete(voice),
+    isCalling: () => mockIsCalling,
   };
   return { TurboModuleRegistry: { get: () => effects } };
 });
@@ -29,4 +31,15 @@ test('a phone plays effects without media players, which would lower the music o
   second.play();
   first.pause();
   expect([...mockPlaying.values()]).toEqual([['1.wav', 0.5]]);
+});
+
+test('no music starts during a phone call', () => {
+  const createAudioPlayer = jest.fn(() => ({}));
+  const audio = { createAudioPlayer } as never;
+  mockIsCalling = true;
+  expect(() => soundPlayer(audio, 2, true)).toThrow('calling');
+  expect(createAudioPlayer).not.toHaveBeenCalled();
+  mockIsCalling = false;
+  soundPlayer(audio, 2, true);
+  expect(createAudioPlayer).toHaveBeenCalledTimes(1);
 });

@@ -13,6 +13,7 @@ interface SoundEffects extends TurboModule {
   load(file: string): void;
   play(voice: number, file: string, volume: number): void;
   stop(voice: number): void;
+  isCalling(): boolean;
 }
 
 /** Null in a build without it, as on an iPhone: there, `expo-audio` plays the effects, too. */
@@ -48,6 +49,8 @@ export function loadInAdvance<Name>(
 export function soundPlayer(audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer {
   const copy = copies.get(file);
   if (effects && !isMusic) return effectPlayer(effects, copy);
+  // Android would play the music over the friends' voices. The next touch or piece tries again.
+  if (effects?.isCalling()) throw new Error('calling');
   const player = audio.createAudioPlayer(copy ?? file, { updateInterval: 1000 });
   return {
     get loop() {

@@ -50,5 +50,9 @@ class EffectPlayer(context: ReactApplicationContext) : ReactContextBaseJavaModul
     streams.remove(voice)?.let(pool::stop)
   }
 
+  /** Whether the phone rings or is used for a call, also in a chat app. */
+  @ReactMethod(isBlockingSynchronousMethod = true)
+  fun isCalling() = phone != null && phone.mode != AudioManager.MODE_NORMAL
+
   override fun invalidate() = pool.release()
 }
