@@ -75,10 +75,12 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     return generated;
   });
   config = withAndroidManifest(config, (generated) => {
-    // Otherwise, Android would restart the app when the user changes the size or weight of texts,
-    // or connects a keyboard or a game controller, even during a game.
+    // Otherwise, Android would restart the app, even during a game, when the user changes the size or
+    // weight of texts or the gender in which the phone addresses them, connects a keyboard or a game
+    // controller, or shows the app on a television or a desktop screen.
     const { $: attributes } = AndroidConfig.Manifest.getMainActivityOrThrow(generated.modResults);
-    attributes['android:configChanges'] += '|fontScale|density|fontWeightAdjustment|navigation';
+    attributes['android:configChanges'] +=
+      '|fontScale|density|fontWeightAdjustment|grammaticalGender|navigation|touchscreen|colorMode';
     return generated;
   });
   config = withAndroidStyles(config, (generated) => {
