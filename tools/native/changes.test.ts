@@ -37,9 +37,9 @@ test('the Android project that this version of Expo generates can take all chang
   expect(read('java/com/helloworld/MainActivity.kt')).toMatch(
     /^import android.content.Intent\n[^]* fun onNewIntent\([^]* fun onCreate\([^]* intent.data = null\n[^]* super.onCreate\(/m,
   );
-  expect(read('res/values/styles.xml')).toMatch(
-    /<style name="AppTheme"[^]*<item name="android:useBoundsForWidth"[^>]*>false<[^]*<\/style>/,
-  );
+  const [theme] = /<style name="AppTheme"[^]*?<\/style>/.exec(read('res/values/styles.xml')) ?? [];
+  expect(theme).toMatch(/<item name="android:useBoundsForWidth"[^>]*>false</);
+  expect(theme).toMatch(/<item name="android:useLocalePreferredLineHeightForMinimum"[^>]*>false</);
   expect(read('AndroidManifest.xml')).toMatch(/configChanges="[^"]*\|fontWeightAdjustment/);
 });
 

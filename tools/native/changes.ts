@@ -84,15 +84,24 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     return generated;
   });
   config = withAndroidStyles(config, (generated) => {
-    // React Native measures texts by the widths of their letters. Since Android 15, lines are broken
-    // by the letters' ink, which may be wider: the last word would go to a second line, out of sight.
-    generated.modResults = AndroidConfig.Styles.assignStylesValue(generated.modResults, {
-      add: true,
-      parent: AndroidConfig.Styles.getAppThemeGroup(),
-      name: 'android:useBoundsForWidth',
-      value: 'false',
-      targetApi: '35',
-    });
+    // What Android does since version 15, but the app does not need.
+    const unwanted = [
+      // React Native measures texts by the widths of their letters. Android would break lines by the
+      // letters' ink, which may be wider: the last word would go to a second line, out of sight.
+      'useBoundsForWidth',
+      // On a phone in Arabic, Android would keep room for the letters of its own Arabic font, so that
+      // what is typed would stand too high in its field.
+      'useLocalePreferredLineHeightForMinimum',
+    ];
+    for (const name of unwanted) {
+      generated.modResults = AndroidConfig.Styles.assignStylesValue(generated.modResults, {
+        add: true,
+        parent: AndroidConfig.Styles.getAppThemeGroup(),
+        name: `android:${name}`,
+        value: 'false',
+        targetApi: '35',
+      });
+    }
     return generated;
   });
   return withDangerousMod(config, [
