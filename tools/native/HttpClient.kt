@@ -8,6 +8,7 @@ import java.net.SocketTimeoutException
 import java.util.concurrent.TimeUnit
 import okhttp3.Call
 import okhttp3.Connection
+import okhttp3.ConnectionPool
 import okhttp3.Dns
 import okhttp3.EventListener
 import okhttp3.OkHttpClient
@@ -27,6 +28,7 @@ fun createClient(): OkHttpClient =
         .readTimeout(10, TimeUnit.SECONDS)
         .writeTimeout(10, TimeUnit.SECONDS)
         .dns(IPv4First)
+        .connectionPool(connections)
         .addInterceptor { chain ->
           val request = chain.request()
           val body = request.body?.let(::SentOnce)
@@ -48,14 +50,21 @@ private object IPv4First : Dns {
       Dns.SYSTEM.lookup(hostname).sortedBy { it !is Inet4Address }
 }
 
+private val connections = ConnectionPool()
+
 /**
- * When no answer comes in time, OkHttp asks the server for a sign of life, and goes on using the
- * connection for another second. The app learns of the timeout only after that second, so that its
- * next try opens a new connection.
+ * When no answer comes in time, the line has probably died, and with it all connections. OkHttp would
+ * try the idle ones one after another, so they are closed.
+ *
+ * With HTTP/2, OkHttp asks the server for a sign of life, and goes on using the connection for
+ * another second. The app learns of the timeout only after that second, so that its next try opens a
+ * new connection.
  */
 private object LateTimeouts : EventListener() {
   override fun responseFailed(call: Call, ioe: IOException) {
-    if (ioe is SocketTimeoutException) Thread.sleep(1_100)
+    if (ioe !is SocketTimeoutException) return
+    connections.evictAll()
+    Thread.sleep(1_100)
   }
 }
 

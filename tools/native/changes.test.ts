@@ -41,6 +41,9 @@ test('the Android project that this version of Expo generates can take all chang
   expect(theme).toMatch(/<item name="android:useBoundsForWidth"[^>]*>false</);
   expect(theme).toMatch(/<item name="android:useLocalePreferredLineHeightForMinimum"[^>]*>false</);
   expect(read('AndroidManifest.xml')).toMatch(/configChanges="[^"]*\|fontWeightAdjustment/);
+  expect(read('../../build.gradle')).toMatch(
+    /^dependencies \{\n[^}]* {4}runtimeOnly\("com\.squareup\.okio:okio:/m,
+  );
 });
 
 test('Android knows a card that a finger can drag by its mark', () => {

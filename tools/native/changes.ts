@@ -6,6 +6,7 @@ import {
   AndroidConfig,
   withAndroidManifest,
   withAndroidStyles,
+  withAppBuildGradle,
   withDangerousMod,
   withMainActivity,
   withMainApplication,
@@ -56,6 +57,15 @@ import android.os.Bundle
 `,
 };
 
+const build: Changes = {
+  '\ndependencies {\n': `
+dependencies {
+    // Expo's version 3.16.0 lets time limits end late: the app then cancels a request before OkHttp
+    // has noticed that its connection is dead. If Expo brings a newer version, Gradle takes that one.
+    runtimeOnly("com.squareup.okio:okio:3.16.4")
+`,
+};
+
 function change(file: { path: string; contents: string }, changes: Changes): void {
   for (const [lines, replacement] of Object.entries(changes)) {
     const parts = file.contents.split(lines);
@@ -72,6 +82,10 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
   });
   config = withMainActivity(config, (generated) => {
     change(generated.modResults, activity);
+    return generated;
+  });
+  config = withAppBuildGradle(config, (generated) => {
+    change(generated.modResults, build);
     return generated;
   });
   config = withAndroidManifest(config, (generated) => {
