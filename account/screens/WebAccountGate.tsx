@@ -16,6 +16,7 @@ import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { hasKeyboard } from '@/platform/has-keyboard';
+import { offerToSavePassword } from '@/platform/password-manager';
 import { copy } from '@/words/app/copy';
 
 type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void };
@@ -80,6 +81,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         const client = mobileWebAccount();
         if (isNew) await client.signUp(typed.email, typed.password);
         else await client.login(typed.email, typed.password);
+        offerToSavePassword();
         onEnter();
       },
       (error) => {

@@ -10,6 +10,7 @@ import { WebAccountClient } from '@/account/web-account/client';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { webOriginStore } from '@/account/web-origin';
 import { MemoryStore } from '@/platform/memory-store';
+import { offerToSavePassword } from '@/platform/password-manager';
 import { settings } from '@/platform/settings';
 
 import { accountDeletionCopy } from './deletion-copy';
@@ -18,6 +19,7 @@ import { WebAccountRow } from './WebAccountRow';
 
 jest.mock('@/account/web-account/mobile-web-account');
 jest.mock('@/account/google/google-auth');
+jest.mock('@/platform/password-manager');
 
 const words = { ...accountCopy.en, ...accountScreenCopy.en, google: googleSignInCopy.en };
 const deletion = accountDeletionCopy.en;
@@ -93,6 +95,22 @@ describe('the account dialog', () => {
     // The message disappears as soon as the user corrects the form.
     type(words.password, 'tarneeb and trix');
     expect(screen.queryByRole('alert')).toBeNull();
+  });
+
+  test('has the phone offer to save a password only once the service has accepted it', async () => {
+    jest.mocked(offerToSavePassword).mockClear();
+    render(gate(true));
+    await tap(words.login);
+    type(words.email, account.email);
+    type(words.password, 'a wrong password');
+    service.answers[LOGIN] = [401];
+    await tap(words.submitLogin);
+    expect(await screen.findByRole('alert')).toHaveTextContent(words.errors.wrongCredentials);
+    expect(offerToSavePassword).not.toHaveBeenCalled();
+
+    service.answers[LOGIN] = [200, session];
+    await tap(words.submitLogin);
+    expect(offerToSavePassword).toHaveBeenCalledTimes(1);
   });
 
   test('disables everything else while Google’s sign-in is open', async () => {

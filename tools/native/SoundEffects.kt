@@ -3,25 +3,15 @@ package lumora
 import android.media.AudioManager
 import android.media.SoundPool
 import android.net.Uri
-import com.facebook.react.ReactPackage
 import com.facebook.react.bridge.ReactApplicationContext
 import com.facebook.react.bridge.ReactContextBaseJavaModule
 import com.facebook.react.bridge.ReactMethod
-import com.facebook.react.uimanager.ViewManager
-
-class SoundEffects : ReactPackage {
-  override fun createNativeModules(reactContext: ReactApplicationContext) =
-      listOf(EffectPlayer(reactContext))
-
-  override fun createViewManagers(reactContext: ReactApplicationContext) =
-      emptyList<ViewManager<*, *>>()
-}
 
 /**
  * Plays short sounds at once, and beside the music of other apps. A media player would lower that
  * music, and take the buttons of headphones and speakers from it.
  */
-class EffectPlayer(context: ReactApplicationContext) : ReactContextBaseJavaModule(context) {
+class SoundEffects(context: ReactApplicationContext) : ReactContextBaseJavaModule(context) {
   private val phone = context.getSystemService(AudioManager::class.java)
   /** As many sounds at once as `audio/playback.ts` plays. */
   private val pool by lazy { SoundPool.Builder().setMaxStreams(4).build() }

@@ -32,8 +32,8 @@ test('the Android project that this version of Expo generates can take all chang
   expect(read('java/com/helloworld/MainApplication.kt')).toMatch(
     /packages\.apply \{\n[^}]* {10}add\(0, lumora\.DraggableViews\(\)\)\n/,
   );
-  expect(read('java/lumora/SoundEffects.kt')).toMatch(/^class SoundEffects : /m);
-  expect(read('java/com/helloworld/MainApplication.kt')).toContain('add(lumora.SoundEffects())\n');
+  expect(read('java/lumora/Modules.kt')).toMatch(/^class Modules : /m);
+  expect(read('java/com/helloworld/MainApplication.kt')).toContain('add(lumora.Modules())\n');
   expect(read('java/com/helloworld/MainActivity.kt')).toMatch(
     /^import android.content.Intent\n[^]* fun onNewIntent\([^]* fun onCreate\([^]* intent.data = null\n[^]* super.onCreate\(/m,
   );

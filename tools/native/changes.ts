@@ -19,7 +19,7 @@ const application: Changes = {
   '        PackageList(this).packages.apply {\n': `        PackageList(this).packages.apply {
           add(0, lumora.TextViews())
           add(0, lumora.DraggableViews())
-          add(lumora.SoundEffects())
+          add(lumora.Modules())
 `,
   '    loadReactNative(this)\n': `    lumora.setDefaults(this)
     loadReactNative(this)

@@ -1,0 +1,2 @@
+/** Browsers offer it by themselves. */
+export const offerToSavePassword = (): void => undefined;
