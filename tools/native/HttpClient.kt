@@ -53,12 +53,12 @@ private object IPv4First : Dns {
 private val connections = ConnectionPool()
 
 /**
- * When no answer comes in time, the line has probably died, and with it all connections. OkHttp would
- * try the idle ones one after another, so they are closed.
+ * When no answer comes in time, all connections have probably died. OkHttp would try the idle ones
+ * one after another, so they are closed.
  *
  * With HTTP/2, OkHttp asks the server for a sign of life, and goes on using the connection for
- * another second. The app learns of the timeout only after that second, so that its next try opens a
- * new connection.
+ * another second. The app learns of the timeout only after that second, so that its next try opens
+ * a new connection.
  */
 private object LateTimeouts : EventListener() {
   override fun responseFailed(call: Call, ioe: IOException) {

@@ -60,8 +60,9 @@ import android.os.Bundle
 const build: Changes = {
   '\ndependencies {\n': `
 dependencies {
-    // Expo's version 3.16.0 lets time limits end late: the app then cancels a request before OkHttp
-    // has noticed that its connection is dead. If Expo brings a newer version, Gradle takes that one.
+    // With Expo's version 3.16.0, time limits may end twice as late: the app then cancels a
+    // request before OkHttp has noticed that its connection is dead. If Expo brings a newer version
+    // than this one, Gradle takes that.
     runtimeOnly("com.squareup.okio:okio:3.16.4")
 `,
 };
@@ -89,9 +90,9 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
     return generated;
   });
   config = withAndroidManifest(config, (generated) => {
-    // Otherwise, Android would restart the app, even during a game, when the user changes the size or
-    // weight of texts or the gender in which the phone addresses them, connects a keyboard or a game
-    // controller, or shows the app on a television or a desktop screen.
+    // Otherwise, Android would restart the app, even during a game, when the user changes the size
+    // or weight of texts or the gender in which the phone addresses them, connects a keyboard or a
+    // game controller, or shows the app on a television or a desktop screen.
     const { $: attributes } = AndroidConfig.Manifest.getMainActivityOrThrow(generated.modResults);
     attributes['android:configChanges'] +=
       '|fontScale|density|fontWeightAdjustment|grammaticalGender|navigation|touchscreen|colorMode';
@@ -100,11 +101,12 @@ export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
   config = withAndroidStyles(config, (generated) => {
     // What Android does since version 15, but the app does not need.
     const unwanted = [
-      // React Native measures texts by the widths of their letters. Android would break lines by the
-      // letters' ink, which may be wider: the last word would go to a second line, out of sight.
+      // React Native measures texts by the widths of their letters. Android would break lines by
+      // the letters' ink, which may be wider: the last word would go to a second line, out of
+      // sight.
       'useBoundsForWidth',
-      // On a phone in Arabic, Android would keep room for the letters of its own Arabic font, so that
-      // what is typed would stand too high in its field.
+      // On a phone in Arabic, Android would keep room for the letters of its own Arabic font, so
+      // that what is typed would stand too high in its field.
       'useLocalePreferredLineHeightForMinimum',
     ];
     for (const name of unwanted) {
