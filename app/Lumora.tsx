@@ -12,6 +12,8 @@ import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { fullDisk } from '@/platform/full-disk';
+import { useObservable } from '@/platform/observable';
 import { prefetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
@@ -62,6 +64,10 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   const scrollRef = useRef<ScrollView>(null);
   const { lang, ready } = language;
   const { ready: profileReady, accountReady, reload } = device;
+
+  // Draws the screen anew, because only then does it say again that something is saved, or that it
+  // is not.
+  useObservable(fullDisk);
 
   const sessionReady = ready && profileReady;
   useEffect(() => {

@@ -23,16 +23,21 @@ const mockPhone = {
     return work();
   },
 };
-function mockStore(name: 'keystore' | 'texts') {
-  return {
-    getItemAsync: (key: string) => mockPhone.call(() => mockPhone[name].get(key) ?? null),
-    setItemAsync: (key: string, text: string) =>
-      mockPhone.call(() => void mockPhone[name].set(key, text)),
-    deleteItemAsync: (key: string) => mockPhone.call(() => void mockPhone[name].delete(key)),
-  };
-}
-jest.mock('expo-secure-store', () => mockStore('keystore'));
-jest.mock('expo-sqlite/kv-store', () => ({ SQLiteStorage: jest.fn(() => mockStore('texts')) }));
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: (key: string) => mockPhone.call(() => mockPhone.keystore.get(key) ?? null),
+  setItemAsync: (key: string, text: string) =>
+    mockPhone.call(() => void mockPhone.keystore.set(key, text)),
+  deleteItemAsync: (key: string) => mockPhone.call(() => void mockPhone.keystore.delete(key)),
+}));
+jest.mock('expo-sqlite', () => ({
+  openDatabaseAsync: async () => ({
+    execAsync: () => mockPhone.call(() => undefined),
+    getFirstAsync: (_sql: string, key: string) =>
+      mockPhone.call(() => ({ value: mockPhone.texts.get(key) ?? null })),
+    runAsync: (_sql: string, [key, text]: string[]) =>
+      mockPhone.call(() => void mockPhone.texts.set(key, text)),
+  }),
+}));
 
 /** Opens the phone's stores as each start of the app does. */
 function openStores(): { secureStore: KeyValueStore; textStore: KeyValueStore } {

@@ -4,6 +4,6 @@
 export interface KeyValueStore {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;
-  /** Set if everything is lost when the page closes. */
+  /** Set while everything that is stored now is lost when the page or the app closes. */
   readonly forgets?: boolean;
 }

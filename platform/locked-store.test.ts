@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
+import { DiskFull } from './disk-full';
 import { lockedStore } from './locked-store';
 import { MemoryStore } from './memory-store';
+import { PatientStore, type TextDisk } from './patient-store';
 
 /** Refuses the call with the number `refused`, counted from 1. */
 class PhoneStore extends MemoryStore {
@@ -18,6 +20,10 @@ class PhoneStore extends MemoryStore {
     return super.set(key, value);
   }
 
+  async write(texts: Parameters<TextDisk['write']>[0]) {
+    for (const [key, text] of texts) await this.set(key, text);
+  }
+
   private async take() {
     this.calls += 1;
     const isRefused = this.calls === this.refused;
@@ -31,7 +37,8 @@ function newPhone() {
   const texts = new PhoneStore();
   const secrets = () => [...keystore.entries].filter(([, text]) => text);
   /** The store as the app opens it at each start. */
-  const start = () => lockedStore({ keystore, texts, randomUuid: randomUUID });
+  const start = () =>
+    lockedStore({ keystore, texts: new PatientStore(texts), randomUuid: randomUUID });
   return { keystore, texts, secrets, start };
 }
 
@@ -267,4 +274,45 @@ test('a failure to store an entry reaches the caller, who can try again', async 
   texts.failure = null;
   await store.set('token', '2');
   expect(await store.get('token')).toBe('2');
+});
+
+test.each([
+  ['takes it', false],
+  ['refuses it for good', true],
+])(
+  'on a full phone, no entry is stored before the key, also if the keystore then %s',
+  async (_, refuses) => {
+    const { keystore, texts, start } = newPhone();
+    const keepKey = jest.spyOn(keystore, 'set').mockRejectedValue(new DiskFull());
+    const write = jest.spyOn(texts, 'write').mockRejectedValue(new DiskFull());
+    const store = start();
+    await store.set('token', '1');
+    await store.set('name', 'Huda');
+    await store.set('token', '2');
+    expect([await store.get('token'), store.forgets]).toEqual(['2', true]);
+
+    write.mockRestore();
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect([texts.entries.size, store.forgets]).toEqual([0, true]);
+
+    if (refuses) keepKey.mockRejectedValue(new Error('refused'));
+    else keepKey.mockRestore();
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(store.forgets).toBe(false);
+    const restarted = start();
+    expect([await restarted.get('token'), await restarted.get('name')]).toEqual(['2', 'Huda']);
+  },
+);
+
+test('on a full phone, the entry of an older version stays until the new one is stored', async () => {
+  const { keystore, texts, start } = newPhone();
+  await start().set('name', 'Huda');
+  keystore.entries.set('token', 'old');
+  const write = jest.spyOn(texts, 'write').mockRejectedValue(new DiskFull());
+  const store = start();
+  await store.set('token', 'new');
+  expect([await store.get('token'), await start().get('token')]).toEqual(['new', 'old']);
+  write.mockRestore();
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(await start().get('token')).toBe('new');
 });

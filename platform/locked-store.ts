@@ -8,9 +8,11 @@ import {
 } from '@noble/ciphers/utils.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 
+import { DiskFull } from './disk-full';
 import type { KeyValueStore } from './key-value-store';
 import { OperationChain } from './operation-chain';
-import { retryingStore } from './retrying-store';
+import type { PatientStore } from './patient-store';
+import { tryTwice } from './try-twice';
 
 /** The name under which the keystore holds the app's key, or `texts` if the keystore refuses to. */
 const KEY = 'lumora.store-key.v1';
@@ -19,10 +21,13 @@ const NONCE_BYTES = 24;
 const BUSY_MS = 2000;
 
 type Ports = {
-  /** Protected by the phone, but slow. Older versions kept all entries in it. */
+  /**
+   * Protected by the phone, but slow. Older versions kept all entries in it. Fails with `DiskFull`
+   * if there is no room for a text.
+   */
   keystore: KeyValueStore;
   /** Fast, but not protected. */
-  texts: KeyValueStore;
+  texts: PatientStore;
   /** Phones have no other source of random numbers that is fit for keys. */
   randomUuid: () => string;
 };
@@ -53,7 +58,7 @@ function unlock(key: string | null, name: string, locked: string): string | null
 
 class LockedStore implements KeyValueStore {
   private readonly keystore: KeyValueStore;
-  private readonly texts: KeyValueStore;
+  private readonly texts: PatientStore;
   private readonly writes = new OperationChain();
   /** The key that locks new texts; null until it is known. */
   private key: string | null = null;
@@ -65,8 +70,16 @@ class LockedStore implements KeyValueStore {
   private readonly cleared = new Set<string>();
 
   constructor(private readonly ports: Ports) {
-    this.keystore = retryingStore(ports.keystore);
-    this.texts = ports.texts;
+    const { keystore, texts } = ports;
+    this.keystore = {
+      get: (name) => tryTwice(() => keystore.get(name)),
+      set: (name, text) => tryTwice(() => keystore.set(name, text)),
+    };
+    this.texts = texts;
+  }
+
+  get forgets(): boolean {
+    return this.texts.isFull;
   }
 
   async get(name: string): Promise<string | null> {
@@ -105,7 +118,8 @@ class LockedStore implements KeyValueStore {
 
   private async write(name: string, text: string): Promise<void> {
     await this.texts.set(name, text && (await this.lock(name, text)));
-    this.clear(name);
+    // If the app ends while the new text waits for room, the next start finds the old one.
+    if (!this.texts.isFull) this.clear(name);
   }
 
   private async lock(name: string, text: string): Promise<string> {
@@ -149,11 +163,22 @@ class LockedStore implements KeyValueStore {
       if (!kept) await this.keystore.set(KEY, made);
       return kept || made;
     };
-    this.key = await this.askPatiently(keep).catch(async () => {
-      await this.texts.set(KEY, made);
+    this.key = await this.askPatiently(keep).catch(async (error) => {
+      // Texts that are locked with this key wait as well: without it, they would be lost.
+      if (error instanceof DiskFull) this.texts.holdUntil(() => this.keepLater(made));
+      else await this.texts.set(KEY, made);
       return made;
     });
     return this.key;
+  }
+
+  private async keepLater(key: string): Promise<void> {
+    try {
+      await this.keystore.set(KEY, key);
+    } catch (error) {
+      if (error instanceof DiskFull) throw error;
+      await this.texts.set(KEY, key);
+    }
   }
 
   /** Returns null also for what the keystore refuses for good. */
@@ -169,7 +194,8 @@ class LockedStore implements KeyValueStore {
     try {
       return await ask();
     } catch (error) {
-      if (this.refusesForGood || (await this.texts.get(KEY))) throw error;
+      const isFull = error instanceof DiskFull;
+      if (isFull || this.refusesForGood || (await this.texts.get(KEY))) throw error;
       await new Promise((resolve) => setTimeout(resolve, BUSY_MS));
       return ask().catch((refusal) => {
         this.refusesForGood = true;

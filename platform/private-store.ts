@@ -25,6 +25,8 @@ export async function privateStore(
   return {
     get: (key) => store.get(stored(key)),
     set: (key, value) => store.set(stored(key), value),
-    forgets: store.forgets,
+    get forgets() {
+      return store.forgets;
+    },
   };
 }

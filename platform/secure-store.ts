@@ -1,8 +1,13 @@
 import * as SecureStore from 'expo-secure-store';
 
+import { DiskFull } from './disk-full';
 import { lockedStore } from './locked-store';
 import { randomUuid } from './random-uuid';
 import { textStore } from './text-store';
+import { tryTwice } from './try-twice';
+
+/** An entry that never exists. */
+const NOTHING = 'lumora.nothing';
 
 /**
  * A store that the phone protects. Keys can only hold letters, digits, ".", "_" and "-", because
@@ -14,8 +19,13 @@ export const secureStore = lockedStore({
     async set(key, value) {
       // Unlike writing an empty text, this takes no time, and works if the keystore refuses the rest.
       if (!value) return SecureStore.deleteItemAsync(key);
-      return SecureStore.setItemAsync(key, value, {
+      await SecureStore.setItemAsync(key, value, {
         keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
+      });
+      // On a full disk, Android keeps the entry in memory only, and says so only when something is
+      // deleted: that writes what was not written yet.
+      await tryTwice(() => SecureStore.deleteItemAsync(NOTHING)).catch(() => {
+        throw new DiskFull();
       });
     },
   },

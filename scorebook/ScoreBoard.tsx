@@ -28,7 +28,7 @@ import { problemText } from './controller/problem';
 import { ScoreBook } from './controller/score-book';
 import { scrollKey } from './controller/scroll-key';
 import type { ScoreBookPorts } from './controller/sheet-keeper';
-import type { EntryView, ScoreBookState } from './controller/state';
+import { type EntryView, isUnsaved, type ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
 import { teamLabel } from './engine/lines/roster';
 import { undoneRounds } from './engine/pile';
@@ -191,7 +191,7 @@ function Setup({ lang, context, evening, onExit, book, state }: ViewProps) {
         setup={setup}
         unreadable={state.unreadable}
       />
-      {unsaved && <SheetAlert lang={lang}>{copy.unsaved}</SheetAlert>}
+      {isUnsaved(state) && <SheetAlert lang={lang}>{copy.unsaved}</SheetAlert>}
     </>
   );
 }
@@ -212,7 +212,7 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
           onClear={entryBack(sheet, entry, editing !== null) && (() => roundEditor.clearList())}
           onLeave={() => roundEditor.leave(true)}
           onStay={() => roundEditor.stay()}
-          unsaved={state.unsaved}
+          unsaved={isUnsaved(state)}
         />
       )}
       <RoundEntry
@@ -240,7 +240,7 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
 }
 
 function Board({ lang, book, state }: ViewProps) {
-  const { sheet, busy, unsaved, panel } = state;
+  const { sheet, busy, panel } = state;
   if (!sheet) return null;
   const leave = () => book.leaveBoard();
   return (
@@ -263,7 +263,7 @@ function Board({ lang, book, state }: ViewProps) {
       panel={panel}
       sheet={sheet}
       undone={undoneRounds(sheet)}
-      unsaved={unsaved}
+      unsaved={isUnsaved(state)}
     />
   );
 }

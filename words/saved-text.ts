@@ -5,7 +5,7 @@ import { scoreCopy } from './score/score-copy';
 
 /**
  * Returns `text`, which says that something is saved on this device. Where a browser keeps nothing,
- * returns that it is not saved.
+ * and while a phone's disk is full, returns that it is not saved.
  */
 export const savedText = (lang: Locale, text: string): string =>
   secureStore.forgets ? scoreCopy[lang].unsaved : text;

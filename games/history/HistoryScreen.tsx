@@ -26,6 +26,7 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
+import { secureStore } from '@/platform/secure-store';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { historyCopy } from './copy';
@@ -84,7 +85,7 @@ function History({ lang, onBack, onPlay }: HistoryScreenProps) {
       ) : (
         <>
           <Paragraph lang={lang}>{words.intro}</Paragraph>
-          {unsaved && results.length > 0 && (
+          {unsaved && secureStore.forgets && results.length > 0 && (
             <Paragraph lang={lang}>{scoreCopy[lang].unsaved}</Paragraph>
           )}
           {loaded && <Counts lang={lang} results={results} />}

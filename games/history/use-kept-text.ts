@@ -6,17 +6,18 @@ import { secureStore } from '@/platform/secure-store';
 import { savedText } from '@/words/saved-text';
 
 /**
- * Returns `text`, which says that a result is saved. Where a browser keeps nothing, returns that it
+ * Returns `text`, which says that a result is saved. Where the device keeps nothing, returns that it
  * is not saved, unless the user is signed in and the account answers: then it keeps the result.
  */
 export function useKeptText(lang: Locale, text: string): string {
   const [hasAccount, setHasAccount] = useState(false);
+  const { forgets } = secureStore;
   useEffect(() => {
-    if (!secureStore.forgets) return;
+    if (!forgets) return;
     mobileWebAccount()
       .currentAccount()
       .then((account) => setHasAccount(account !== null))
       .catch(() => undefined);
-  }, []);
+  }, [forgets]);
   return hasAccount ? text : savedText(lang, text);
 }

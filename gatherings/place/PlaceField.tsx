@@ -23,6 +23,7 @@ import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useInvalidField } from '@/packages/ui/validated-form';
+import { savedText } from '@/words/saved-text';
 
 import { placeCopy } from './copy';
 import { cutAddress } from './cut-address';
@@ -91,7 +92,7 @@ export function PlaceField(props: PlaceFieldProps) {
     run(async () => {
       const saved = await (await devicePlaces()).save(place, id);
       setSavedId(saved.id);
-      setNotice(words.savedDone);
+      setNotice(savedText(lang, words.savedDone));
     });
 
   const remove = (id: string) =>

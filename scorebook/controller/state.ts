@@ -1,4 +1,5 @@
 import type { GameResult } from '@/contracts/results';
+import { secureStore } from '@/platform/secure-store';
 import type { BoardPanel } from '@/scorebook/board/board-props';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -42,6 +43,13 @@ export type ScoreBookState = {
   kept: boolean;
   sharing: boolean;
 };
+
+/**
+ * Whether the games are lost when the app closes. A phone whose disk is full also stores them as soon
+ * as there is room.
+ */
+export const isUnsaved = ({ unsaved }: ScoreBookState): boolean =>
+  unsaved || secureStore.forgets === true;
 
 /** Returns the changes that lead to the board. Each visit there has a `view` of its own. */
 export const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });

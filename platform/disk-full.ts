@@ -1,0 +1,2 @@
+/** The phone could not store something because its disk is full. */
+export class DiskFull extends Error {}
