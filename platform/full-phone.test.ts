@@ -8,6 +8,8 @@ jest.unmock('./text-store');
 let mockRefusal: string | null = null;
 const mockRows = new Map<string, string>();
 let mockHasTable = false;
+/** Whether the keystore, too, needs room before it can lock anything. */
+let mockNeedsRoom = false;
 jest.mock('expo-sqlite', () => {
   const write = async (work: () => void) => {
     if (mockRefusal) throw new Error(`Call to function has been rejected.\n→ ${mockRefusal}`);
@@ -36,6 +38,7 @@ jest.mock('expo-secure-store', () => {
   return {
     getItemAsync: async (key: string) => mockKeystore.now.get(key) ?? null,
     setItemAsync: async (key: string, text: string) => {
+      if (mockRefusal && mockNeedsRoom) throw new Error('Could not encrypt the value');
       mockKeystore.now.set(key, text);
       store();
     },
@@ -54,10 +57,12 @@ function start(): { secureStore: KeyValueStore; textStore: KeyValueStore } {
 }
 
 test.each([
-  'Error code \r: database or disk is full',
-  'Error code \x0e: unable to open database file',
-  "Could not open database file:///data. Couldn't create directory '/data'.",
-])('a phone that is full from its first start works, and stores all later: %j', async (refusal) => {
+  ['Error code \r: database or disk is full', false],
+  ['Error code \x0e: unable to open database file', true],
+  ["Could not open database file:///data. Couldn't create directory '/data'.", false],
+])('a phone that is full from its first start works, and stores all later: %j', async (...full) => {
+  const [refusal, needsRoom] = full;
+  mockNeedsRoom = needsRoom;
   jest.useFakeTimers();
   mockRows.clear();
   mockKeystore.stored.clear();
@@ -76,4 +81,6 @@ test.each([
   await jest.advanceTimersByTimeAsync(10_000);
   expect(secureStore.forgets).toBe(false);
   expect(await read(start())).toEqual(['secret', 'xo']);
+  // The keystore holds the key to the secret, not the texts.
+  expect([mockRows.size, mockKeystore.stored.size]).toEqual([2, 1]);
 });

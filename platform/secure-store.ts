@@ -19,14 +19,17 @@ export const secureStore = lockedStore({
     async set(key, value) {
       // Unlike writing an empty text, this takes no time, and works if the keystore refuses the rest.
       if (!value) return SecureStore.deleteItemAsync(key);
-      await SecureStore.setItemAsync(key, value, {
-        keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
-      });
-      // On a full disk, Android keeps the entry in memory only, and says so only when something is
-      // deleted: that writes what was not written yet.
-      await tryTwice(() => SecureStore.deleteItemAsync(NOTHING)).catch(() => {
-        throw new DiskFull();
-      });
+      try {
+        await SecureStore.setItemAsync(key, value, {
+          keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
+        });
+      } finally {
+        // On a full disk, Android may keep the entry in memory only. It says so when something is
+        // deleted, because it then writes again what it could not write before.
+        await tryTwice(() => SecureStore.deleteItemAsync(NOTHING)).catch(() => {
+          throw new DiskFull();
+        });
+      }
     },
   },
   texts: textStore,

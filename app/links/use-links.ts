@@ -4,6 +4,7 @@ import type { Navigate } from '@/app/root/state';
 import { parseSharedLink } from '@/contracts/links';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
+import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
 
 import { hostLinkSaved } from './notice';
@@ -19,7 +20,9 @@ export function useLinks(move: Navigate): void {
       const target = parseSharedLink(link, settings.webOrigin);
       if (target?.kind !== 'host') return;
       keepHostLink(target.token).then(
-        () => move((state) => ({ ...state, appNotice: hostLinkSaved })),
+        () => {
+          if (!secureStore.forgets) move((state) => ({ ...state, appNotice: hostLinkSaved }));
+        },
         // Without the notice, the host can tell that the link was not saved.
         () => undefined,
       );

@@ -21,7 +21,7 @@ export type RefusedRecord = { error: string; raw: string };
 
 /**
  * The saved game of one kind on this phone; there is at most one. Every change is saved before the
- * players see it, so they can leave at any moment.
+ * players see it, so they can leave at any moment, unless the phone's disk is full.
  *
  * A game adds its own moves:
  *

@@ -37,8 +37,8 @@ const NO_GAME_STATE = { entry: null, kept: false, problem: null, panel: null };
 
 /**
  * Holds the open score sheets of this device, and carries out the players' actions. Changes run one
- * after the other. Each is stored before it is shown, unless the device's store cannot be used. The
- * `exit` that some methods get closes the score book.
+ * after the other. Each is stored before it is shown, unless the device's store cannot be used or
+ * its disk is full. The `exit` that some methods get closes the score book.
  */
 export class ScoreBook extends Observable<ScoreBookState> {
   private isOpen = false;
