@@ -1,6 +1,5 @@
 import type { Locale } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
-import { secureStore } from '@/platform/secure-store';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
@@ -168,8 +167,8 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
 };
 
 /**
- * Returns the shared texts, some of them replaced by the game's own. For an `unsaved` game, and
- * while the phone's disk is full, texts such as `saved` say that it is not saved. Once the result is `kept`, the texts about a result that
+ * Returns the shared texts, some of them replaced by the game's own. For an `unsaved` game, texts
+ * such as `saved` say that it is not saved. Once the result is `kept`, the texts about a result that
  * waits and about discarding the game say that it is in the history.
  */
 export function sessionWords<Own extends object>(
@@ -183,7 +182,7 @@ export function sessionWords<Own extends object>(
     ...own,
     ...(kept && { pendingResult: saved, discardNote: saved }),
   } as SessionWords & Own;
-  if (!unsaved && !secureStore.forgets) return words;
+  if (!unsaved) return words;
   const notice = scoreCopy[lang].unsaved;
   return {
     ...words,

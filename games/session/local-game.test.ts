@@ -4,6 +4,7 @@ import { LOCAL_LUDO_SESSION_KEY, ludoFormat, type SavedLudo } from '@/games/ludo
 import { HOME, newLudo, YARD } from '@/games/ludo/rules';
 import { createLocalLudoSession } from '@/games/ludo/session';
 import { deviceStoreOpener } from '@/platform/device-store';
+import { fullDisk } from '@/platform/full-disk';
 import { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { seededRandom } from '@/tools/jest/seeds';
@@ -128,6 +129,22 @@ test('where nothing can be saved, players can agree to a game that lasts while t
   game.enter();
   await settled();
   expect(game.snapshot()).toMatchObject({ resuming: true, unsaved: true });
+});
+
+test('a game is called unsaved for as long as the phone’s disk is full', async () => {
+  const { game } = openGame();
+  const leave = game.enter();
+  await settled();
+  await game.run((session) => session.start(players));
+  const isUnsaved = (isFull: boolean) => {
+    fullDisk.report(isFull);
+    return game.snapshot().unsaved;
+  };
+  expect([isUnsaved(true), isUnsaved(false), isUnsaved(true)]).toEqual([true, false, true]);
+  await game.run((session) => session.roll());
+  expect(game.snapshot()).toMatchObject({ unsaved: true, saved: { revision: 1 } });
+  leave();
+  expect(isUnsaved(false)).toBe(false);
 });
 
 const history = secureStore as unknown as MemoryStore;

@@ -4,6 +4,7 @@ import type { GameResult } from '@/contracts/results';
 import { keepSessionResult } from '@/games/history/keep-session-result';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
+import { fullDisk } from '@/platform/full-disk';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
 import type { Mishap } from '@/platform/touch-pause';
@@ -25,8 +26,8 @@ export type LocalGameState<Saved> = SessionState<Saved> & {
   /** Why the saved game could not be loaded, as a code. */
   loadFailure: string | null;
   /**
-   * Whether the players chose to play although this device saves nothing: closing the page loses
-   * the game.
+   * Whether closing the page or the app loses the game: the players chose to play although this
+   * device saves nothing, or the phone's disk is full.
    */
   unsaved: boolean;
   /** Whether an action given to `run` is running; `run` ignores others meanwhile. */
@@ -87,7 +88,8 @@ export class LocalGame<
    */
   private visit: Visit<Session> | null = null;
   private released: Promise<unknown> = Promise.resolve();
-  private unsaved = false;
+  /** Whether the players chose to play although this device saves nothing. */
+  private playsUnsaved = false;
 
   constructor(
     private readonly openStore: OpenDeviceStore,
@@ -103,7 +105,11 @@ export class LocalGame<
     this.visit = visit;
     this.change(closed);
     visit.task = this.load(visit);
+    const stopWatching = fullDisk.subscribe(() => {
+      if (this.visit === visit) this.change({ unsaved: this.isUnsaved() });
+    });
     return () => {
+      stopWatching();
       if (this.visit === visit) {
         this.visit = null;
         this.change(closed);
@@ -123,7 +129,7 @@ export class LocalGame<
 
   /** Lets the players play although this device cannot save their game. */
   playUnsaved(): Promise<void> {
-    this.unsaved = true;
+    this.playsUnsaved = true;
     return this.reload();
   }
 
@@ -195,7 +201,7 @@ export class LocalGame<
     try {
       await this.released;
       if (this.visit !== visit) return;
-      visit.handle ??= await this.openStore(this.unsaved);
+      visit.handle ??= await this.openStore(this.playsUnsaved);
       if (this.visit !== visit) return;
       visit.session ??= this.createSession(visit.handle.store);
       const saved = await visit.session.load();
@@ -228,8 +234,12 @@ export class LocalGame<
   private show(visit: Visit<Session>, next: Partial<LocalGameState<Saved>>): void {
     if (this.visit !== visit) return;
     const { session } = visit;
-    const { unsaved } = this;
+    const unsaved = this.isUnsaved();
     this.change({ ...session?.snapshot(), unsaved, opened: session !== undefined, ...next });
+  }
+
+  private isUnsaved(): boolean {
+    return this.playsUnsaved || fullDisk.snapshot().isFull;
   }
 }
 

@@ -1,6 +1,5 @@
 import type { Locale } from '@/contracts/locales';
 import { localSessionCopy } from '@/games/session/copy';
-import { secureStore } from '@/platform/secure-store';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
@@ -154,12 +153,12 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
 };
 
 /**
- * Returns the texts around a saved game. For an `unsaved` game, and while the phone's disk is
- * full, texts such as `deviceNote` say that it is not saved.
+ * Returns the texts around a saved game. For an `unsaved` game, texts such as `deviceNote` say that
+ * it is not saved.
  */
 export function savedWords(lang: Locale, unsaved: boolean): typeof en {
   const words = sheddingDurableCopy[lang];
-  if (!unsaved && !secureStore.forgets) return words;
+  if (!unsaved) return words;
   const { unsaved: notice, unsavedGo } = scoreCopy[lang];
   const { handoffHint, keepPlaying } = sheddingCopy[lang];
   return {
