@@ -12,7 +12,7 @@ import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
-import { fullDisk } from '@/platform/full-disk';
+import { diskSpace } from '@/platform/disk-space';
 import { useObservable } from '@/platform/observable';
 import { prefetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
@@ -67,7 +67,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
 
   // Draws the screen anew, because only then does it say again that something is saved, or that it
   // is not.
-  useObservable(fullDisk);
+  useObservable(diskSpace);
 
   const sessionReady = ready && profileReady;
   useEffect(() => {

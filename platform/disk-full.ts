@@ -1,2 +1,3 @@
-/** The phone could not store something because its disk is full. */
-export class DiskFull extends Error {}
+export class DiskFull extends Error {
+  override readonly message = 'The phone’s disk is full';
+}

@@ -23,7 +23,7 @@ const BUSY_MS = 2000;
 type Ports = {
   /**
    * Protected by the phone, but slow. Older versions kept all entries in it. Fails with `DiskFull`
-   * if there is no room for a text.
+   * if there is no space for a text.
    */
   keystore: KeyValueStore;
   /** Fast, but not protected. */
@@ -118,7 +118,7 @@ class LockedStore implements KeyValueStore {
 
   private async write(name: string, text: string): Promise<void> {
     await this.texts.set(name, text && (await this.lock(name, text)));
-    // If the app ends while the new text waits for room, the next start finds the old one.
+    // If the app ends while the new text waits for space, the next start finds the old one.
     if (!this.texts.isFull) this.clear(name);
   }
 
@@ -172,6 +172,7 @@ class LockedStore implements KeyValueStore {
     return this.key;
   }
 
+  /** Fails for as long as the disk is full. */
   private async keepLater(key: string): Promise<void> {
     try {
       await this.keystore.set(KEY, key);

@@ -21,7 +21,7 @@ class Disk implements TextDisk {
 }
 
 const full = new DiskFull();
-const waitForRoom = () => jest.advanceTimersByTimeAsync(10_000);
+const waitForSpace = () => jest.advanceTimersByTimeAsync(10_000);
 
 beforeEach(() => jest.useFakeTimers());
 
@@ -43,44 +43,44 @@ test('whenever the app ends, the disk holds all texts as they were at one moment
     await Promise.all(writes);
     writes = [];
     for (const [name, text] of texts) expect(await store.get(name)).toBe(text);
-    if (random() < 0.2) await waitForRoom();
+    if (random() < 0.2) await waitForSpace();
   }
   disk.refusal = null;
-  await waitForRoom();
+  await waitForSpace();
   const order = disk.states.map((state) => moments.indexOf(state));
   expect(order).not.toContain(-1);
   expect(order).toEqual([...order].sort((one, other) => one - other));
   expect(order.at(-1)).toBe(moments.length - 1);
-  // Some texts have been replaced before there was room for them.
+  // Some texts have been replaced before there was space for them.
   expect(order.length).toBeLessThan(moments.length);
 });
 
-test('texts are called unsaved until there is room', async () => {
+test('texts are called unsaved until there is space', async () => {
   const disk = new Disk();
   const report = jest.fn();
   const store = new PatientStore(disk, report);
   await store.set('game', '1');
   disk.refusal = full;
   await store.set('game', '2');
-  await waitForRoom();
+  await waitForSpace();
   expect([store.isFull, report.mock.lastCall]).toEqual([true, [true]]);
   expect(disk.entries.get('game')).toBe('1');
 
   disk.refusal = null;
-  await waitForRoom();
+  await waitForSpace();
   expect([store.isFull, report.mock.lastCall]).toEqual([false, [false]]);
   expect(disk.entries.get('game')).toBe('2');
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a disk that has room but refuses a text for good says so, and never gets that text', async () => {
+test('a disk that has space but refuses a text for good says so, and never gets that text', async () => {
   const disk = new Disk();
   const store = new PatientStore(disk);
   await store.set('game', '1');
   disk.refusal = new Error('disk I/O error');
   await expect(store.set('game', '2')).rejects.toThrow('disk I/O error');
   disk.refusal = null;
-  await waitForRoom();
+  await waitForSpace();
   expect([await store.get('game'), store.isFull]).toEqual(['1', false]);
 });
 

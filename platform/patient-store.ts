@@ -3,10 +3,10 @@ import type { KeyValueStore } from './key-value-store';
 import { OperationChain } from './operation-chain';
 import { tryTwice } from './try-twice';
 
-/** How long the app waits before it looks again whether the disk has room. */
+/** How long the app waits before it looks again whether the disk has space. */
 const RETRY_MS = 3000;
 
-/** Its calls fail with `DiskFull` if there is no room. */
+/** Its calls fail with `DiskFull` if there is no space. */
 export interface TextDisk {
   get(key: string): Promise<string | null>;
   /** Writes all these texts or, if that fails, none of them. */
@@ -14,7 +14,7 @@ export interface TextDisk {
 }
 
 /**
- * A store that also works while the disk is full. From the first text that finds no room, all texts
+ * A store that also works while the disk is full. From the first text that finds no space, all texts
  * wait in memory. They are then written in one piece, so that whenever the app ends, the disk holds
  * everything as it was at one moment: no game is deleted there before its copy is stored.
  *
@@ -22,14 +22,14 @@ export interface TextDisk {
  */
 export class PatientStore implements KeyValueStore {
   private readonly writes = new OperationChain();
-  /** The newest text of each key that waits for room. */
+  /** The newest text of each key that waits for space. */
   private readonly waiting = new Map<string, string>();
   private precondition: (() => Promise<void>) | null = null;
   private isRetrying = false;
 
   constructor(
     private readonly disk: TextDisk,
-    /** Hears whether texts wait for room. */
+    /** Hears whether texts wait for space. */
     private readonly report: (isFull: boolean) => void = () => undefined,
   ) {}
 
@@ -41,13 +41,13 @@ export class PatientStore implements KeyValueStore {
     const text = this.waiting.get(key);
     if (text !== undefined) return text;
     return tryTwice(() => this.disk.get(key)).catch((error) => {
-      // Reading needs no room, unless nothing has ever been stored.
+      // Reading needs no space, unless nothing has ever been stored.
       if (error instanceof DiskFull) return null;
       throw error;
     });
   }
 
-  /** Fails only if the disk refuses the text although it has room. */
+  /** Fails only if the disk refuses the text although it has space. */
   set(key: string, text: string): Promise<void> {
     return this.writes.run(async () => {
       try {

@@ -1,12 +1,12 @@
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 
 import { DiskFull } from './disk-full';
-import { fullDisk } from './full-disk';
+import { diskSpace } from './disk-space';
 import { PatientStore } from './patient-store';
 
 /**
- * What Android says on a full disk: SQLite found no room for a text, or for the file that it needs
- * while it writes; or there was not even room for the database's folder.
+ * What Android says on a full disk: SQLite found no space for a text, or for the file that it needs
+ * while it writes; or there was not even space for the database's folder.
  */
 const FULL = /database or disk is full|unable to open database file|Couldn't create directory/;
 
@@ -49,5 +49,5 @@ export const textStore = new PatientStore(
       await (await database()).runAsync(write, texts.flat()).catch(refuse);
     },
   },
-  fullDisk.report,
+  diskSpace.report,
 );

@@ -4,7 +4,7 @@ import { LOCAL_LUDO_SESSION_KEY, ludoFormat, type SavedLudo } from '@/games/ludo
 import { HOME, newLudo, YARD } from '@/games/ludo/rules';
 import { createLocalLudoSession } from '@/games/ludo/session';
 import { deviceStoreOpener } from '@/platform/device-store';
-import { fullDisk } from '@/platform/full-disk';
+import { diskSpace } from '@/platform/disk-space';
 import { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { seededRandom } from '@/tools/jest/seeds';
@@ -137,7 +137,7 @@ test('a game is called unsaved for as long as the phone’s disk is full', async
   await settled();
   await game.run((session) => session.start(players));
   const isUnsaved = (isFull: boolean) => {
-    fullDisk.report(isFull);
+    diskSpace.report(isFull);
     return game.snapshot().unsaved;
   };
   expect([isUnsaved(true), isUnsaved(false), isUnsaved(true)]).toEqual([true, false, true]);

@@ -4,7 +4,7 @@ import type { GameResult } from '@/contracts/results';
 import { keepSessionResult } from '@/games/history/keep-session-result';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
-import { fullDisk } from '@/platform/full-disk';
+import { diskSpace } from '@/platform/disk-space';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
 import type { Mishap } from '@/platform/touch-pause';
@@ -105,7 +105,7 @@ export class LocalGame<
     this.visit = visit;
     this.change(closed);
     visit.task = this.load(visit);
-    const stopWatching = fullDisk.subscribe(() => {
+    const stopWatching = diskSpace.subscribe(() => {
       if (this.visit === visit) this.change({ unsaved: this.isUnsaved() });
     });
     return () => {
@@ -239,7 +239,7 @@ export class LocalGame<
   }
 
   private isUnsaved(): boolean {
-    return this.playsUnsaved || fullDisk.snapshot().isFull;
+    return this.playsUnsaved || diskSpace.snapshot().isFull;
   }
 }
 

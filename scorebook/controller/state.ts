@@ -46,7 +46,7 @@ export type ScoreBookState = {
 
 /**
  * Whether the games are lost when the app closes. A phone whose disk is full also stores them as soon
- * as there is room.
+ * as there is space.
  */
 export const isUnsaved = ({ unsaved }: ScoreBookState): boolean =>
   unsaved || secureStore.forgets === true;

@@ -1,6 +1,6 @@
 import { Observable } from './observable';
 
-class FullDisk extends Observable<{ isFull: boolean }> {
+class DiskSpace extends Observable<{ isFull: boolean }> {
   constructor() {
     super({ isFull: false });
   }
@@ -12,4 +12,4 @@ class FullDisk extends Observable<{ isFull: boolean }> {
  * Whether the phone's disk is full: what was stored last is then lost if the app closes. Always false
  * in browsers, which don't tell.
  */
-export const fullDisk = new FullDisk();
+export const diskSpace = new DiskSpace();

@@ -8,8 +8,8 @@ jest.unmock('./text-store');
 let mockRefusal: string | null = null;
 const mockRows = new Map<string, string>();
 let mockHasTable = false;
-/** Whether the keystore, too, needs room before it can lock anything. */
-let mockNeedsRoom = false;
+/** Whether the keystore, too, needs space before it can lock anything. */
+let mockNeedsSpace = false;
 jest.mock('expo-sqlite', () => {
   const write = async (work: () => void) => {
     if (mockRefusal) throw new Error(`Call to function has been rejected.\n→ ${mockRefusal}`);
@@ -38,7 +38,7 @@ jest.mock('expo-secure-store', () => {
   return {
     getItemAsync: async (key: string) => mockKeystore.now.get(key) ?? null,
     setItemAsync: async (key: string, text: string) => {
-      if (mockRefusal && mockNeedsRoom) throw new Error('Could not encrypt the value');
+      if (mockRefusal && mockNeedsSpace) throw new Error('Could not encrypt the value');
       mockKeystore.now.set(key, text);
       store();
     },
@@ -61,8 +61,8 @@ test.each([
   ['Error code \x0e: unable to open database file', true],
   ["Could not open database file:///data. Couldn't create directory '/data'.", false],
 ])('a phone that is full from its first start works, and stores all later: %j', async (...full) => {
-  const [refusal, needsRoom] = full;
-  mockNeedsRoom = needsRoom;
+  const [refusal, needsSpace] = full;
+  mockNeedsSpace = needsSpace;
   jest.useFakeTimers();
   mockRows.clear();
   mockKeystore.stored.clear();
