@@ -175,7 +175,7 @@ class LockedStore implements KeyValueStore {
   /** Fails for as long as the disk is full. */
   private async keepLater(key: string): Promise<void> {
     try {
-      await this.keystore.set(KEY, key);
+      await this.ports.keystore.set(KEY, key);
     } catch (error) {
       if (error instanceof DiskFull) throw error;
       await this.texts.set(KEY, key);

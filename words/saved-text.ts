@@ -9,3 +9,10 @@ import { scoreCopy } from './score/score-copy';
  */
 export const savedText = (lang: Locale, text: string): string =>
   secureStore.forgets ? scoreCopy[lang].unsaved : text;
+
+/**
+ * Returns an earlier `notice`, or an empty text if it says that something is not saved which a phone
+ * has stored by now.
+ */
+export const currentNotice = (lang: Locale, notice: string): string =>
+  notice === scoreCopy[lang].unsaved && !secureStore.forgets ? '' : notice;

@@ -18,7 +18,7 @@ import { pressOnEnter } from '@/packages/ui/return-key';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { secureStore } from '@/platform/secure-store';
-import { savedText } from '@/words/saved-text';
+import { currentNotice, savedText } from '@/words/saved-text';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { profileWords } from './copy';
@@ -42,7 +42,8 @@ export function ProfileEditor(props: ProfileEditorProps) {
   const [draft, setDraft] = useState(profile);
   const [user, setUser] = useState(email);
   const [picked, setPicked] = useState(false);
-  const [message, setMessage] = useState('');
+  const [lastMessage, setMessage] = useState('');
+  const message = currentNotice(lang, lastMessage);
   const [saving, setSaving] = useState(false);
   const [saves, setSaves] = useState(0);
   // A profile that arrives from the account or from another screen replaces the draft. But guests

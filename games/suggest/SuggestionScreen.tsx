@@ -18,7 +18,7 @@ import { onBackKey } from '@/platform/back-key';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
-import { savedText } from '@/words/saved-text';
+import { currentNotice, savedText } from '@/words/saved-text';
 
 import { SuggestionClient } from './client';
 import { suggestionCopy } from './copy';
@@ -41,7 +41,8 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
   const [state, setState] = useState<SuggestionState>(emptySuggestion);
   const [draft, setDraft] = useState<SuggestionDraft>(() => emptySuggestion().draft);
   const [saved, setSaved] = useState(true);
-  const [notice, setNotice] = useState('');
+  const [lastNotice, setNotice] = useState('');
+  const notice = currentNotice(lang, lastNotice);
   const { busy, message, run } = useBusyTask();
 
   const act = (step: () => Promise<void>) => {

@@ -23,7 +23,7 @@ import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useInvalidField } from '@/packages/ui/validated-form';
-import { savedText } from '@/words/saved-text';
+import { currentNotice, savedText } from '@/words/saved-text';
 
 import { placeCopy } from './copy';
 import { cutAddress } from './cut-address';
@@ -53,7 +53,8 @@ export function PlaceField(props: PlaceFieldProps) {
   const [tab, setTab] = useState<'manual' | 'saved'>('manual');
   const [picking, setPicking] = useState(false);
   const [entries, setEntries] = useState<SavedPlace[]>([]);
-  const [notice, setNotice] = useState('');
+  const [lastNotice, setNotice] = useState('');
+  const notice = currentNotice(lang, lastNotice);
   /** The saved place that the form was filled from, or last saved as. */
   const [savedId, setSavedId] = useState<string>();
   // While the saved places are shown, the address field is not there, so an error scrolls this
