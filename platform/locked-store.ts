@@ -34,8 +34,8 @@ type Ports = {
 
 /**
  * Keeps each entry in `texts`, locked with a key that the keystore holds, so that the app waits for
- * the keystore only once. An entry that cannot be unlocked is missing, unless the keystore has only
- * just begun to refuse its key.
+ * the keystore only once. An entry that cannot be unlocked is missing. But if the keystore refuses to
+ * tell the key, reading such an entry fails until the app stores something with a new key.
  */
 export function lockedStore(ports: Ports): KeyValueStore {
   return new LockedStore(ports);
