@@ -38,6 +38,8 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   return data;
 }
 
+const SIGN_UP = '/api/account/signup';
+
 /**
  * Reports a failed store as "storage", not as "network" like everywhere else: the user must know
  * that the sign-in could not be kept.
@@ -58,7 +60,7 @@ type Options = {
   timeoutMs?: number;
 };
 
-type Call = Pick<JsonRequest, 'method' | 'body'> & {
+type Call = Pick<JsonRequest, 'method' | 'body' | 'repeatable'> & {
   token?: string;
   deviceId?: string | null;
   /**
@@ -185,7 +187,7 @@ export class WebAccountClient {
     if (fault) throw new WebAccountFailure(fault);
     const address = normalEmail(email);
     try {
-      return await this.authenticate('/api/account/signup', email, password);
+      return await this.authenticate(SIGN_UP, email, password);
     } catch (error) {
       if (isKind(error, 'network', 'storage')) this.uncertainSignUp = address;
       if (!isKind(error, 'emailTaken') || this.uncertainSignUp !== address) throw error;
@@ -445,7 +447,9 @@ export class WebAccountClient {
       check();
       this.blocked = false;
 
-      const reply = await this.request(path, { method: 'POST', body, check });
+      // A second sign-up would find the address taken by the first.
+      const repeatable = path !== SIGN_UP;
+      const reply = await this.request(path, { method: 'POST', body, check, repeatable });
       const { token, ...account } = parse(newSession, reply);
       const session = {
         [OWNER_KEY]: JSON.stringify({ token, account }),

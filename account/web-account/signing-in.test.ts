@@ -63,6 +63,18 @@ describe('signing in', () => {
     expect(client.identityRevision).toBe(2);
   });
 
+  test('works at once if the connection has died since the last request, but a sign-up is not repeated', async () => {
+    const answerSecond = () =>
+      jest
+        .fn((): [number, object] => [200, { ...rima, token: token('r') }])
+        .mockImplementationOnce(() => {
+          throw new TypeError('The connection is dead');
+        });
+    const { client } = setUp({ [LOGIN]: answerSecond(), [SIGN_UP]: answerSecond() });
+    expect(await client.login(rima.email, PASSWORD)).toEqual(rima);
+    await expect(client.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('network'));
+  });
+
   test('signing up again works if the account was created but the answer was lost', async () => {
     const { client, service } = setUp({ [LOGIN]: [200, { ...rima, token: token('r') }] });
     await expect(client.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('network'));
