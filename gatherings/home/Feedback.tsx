@@ -24,7 +24,8 @@ type FeedbackProps = {
  * Shows how the user's last action went, and lets them sign in again if their session has ended.
  */
 export function Feedback({ lang, state, onSignIn }: FeedbackProps) {
-  const { busy, problem, notice, fallbackCode } = state;
+  const { busy, problem, pageProblem, notice, fallbackCode } = state;
+  const shown = problem ?? pageProblem;
   return (
     <>
       {busy && (
@@ -34,7 +35,10 @@ export function Feedback({ lang, state, onSignIn }: FeedbackProps) {
           style={styles.wheel}
         />
       )}
-      <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
+      {/* Would otherwise scroll the page away from what the user is reading by now. */}
+      <ErrorLine answer={problem !== null} lang={lang}>
+        {shown ? errorText(lang, shown) : ''}
+      </ErrorLine>
       {problem === 'sessionExpired' && onSignIn && (
         <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />
       )}

@@ -45,8 +45,13 @@ export type HubState = OpenReply & {
   outdated: boolean;
   selected: GatheringEntry | null;
   page: PageState;
+  /**
+   * Why the page, which opened as it was last read, could not be read again; null once it has been.
+   */
+  pageProblem: Problem | null;
   loading: boolean;
   busy: boolean;
+  /** Why the user's last action failed, or the reading of the list. */
   problem: Problem | null;
   notice: Notice | null;
   /**
@@ -76,6 +81,7 @@ export type HubState = OpenReply & {
 export const NO_SELECTION = {
   selected: null,
   page: NEW_PAGE,
+  pageProblem: null,
   ...untouchedReply(BLANK_REPLY),
   inviteSheet: false,
 } satisfies Partial<HubState>;

@@ -2,7 +2,8 @@ import { InvitationError } from '@/account/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import { suggestAvatar } from '@/contracts/avatars';
 import { type OpenEntry, pageView } from '@/gatherings/page/page-view';
-import { entryOf, NOON } from '@/gatherings/test-gatherings';
+import { entryOf, guest, host, NOON } from '@/gatherings/test-gatherings';
+import { pauseTouches } from '@/platform/touch-pause';
 
 import {
   code,
@@ -16,6 +17,8 @@ import {
   replied,
   startHub,
 } from './test-hub';
+
+jest.mock('@/platform/touch-pause');
 
 test('actions run one at a time, and the app is unlocked even if the user has left meanwhile', async () => {
   const answer = later<typeof mine>();
@@ -71,7 +74,7 @@ describe('a gathering on the screen that is opened', () => {
       const { hub, frame, opening, client, forgetNight } = await openLate(error);
       await opening;
       await flushPromises();
-      expect(hub.snapshot()).toMatchObject({ selected: known, problem });
+      expect(hub.snapshot()).toMatchObject({ selected: known, pageProblem: problem });
       expect(frame.screen).toBe('invite');
       // The evening may have been moved to today since, and known on this phone.
       expect(forgetNight).not.toHaveBeenCalled();
@@ -83,7 +86,11 @@ describe('a gathering on the screen that is opened', () => {
       client.get.mockResolvedValue(known);
       for (let turn = 1; turn <= turns; turn += 1) await hub.poll();
       await flushPromises();
-      expect(hub.snapshot()).toMatchObject({ problem: null, page: { nightStarted: false } });
+      expect(hub.snapshot()).toMatchObject({
+        problem: null,
+        pageProblem: null,
+        page: { nightStarted: false },
+      });
       expect(forgetNight).toHaveBeenCalled();
     },
   );
@@ -127,12 +134,34 @@ describe('a gathering on the screen that is opened', () => {
     expect(frame.screen).toBe('home');
   });
 
-  test('does not scroll a user who is reading it to the message that the line is dead', async () => {
-    const { hub, clock, opening, give } = await openKnown();
-    clock.now += 15_000;
+  test('says that it could not be read, unless a later reading has been answered', async () => {
+    const late = await openKnown();
+    late.give(new InvitationError('network'));
+    await late.opening;
+    expect(late.hub.snapshot()).toMatchObject({ selected: mine, pageProblem: 'network' });
+    late.frame.onNavigate('home');
+    expect(late.hub.snapshot().pageProblem).toBeNull();
+
+    const { hub, opening, give } = await openKnown();
+    await hub.poll();
     give(new InvitationError('network'));
     await opening;
-    expect(hub.snapshot()).toMatchObject({ selected: mine, problem: null });
+    expect(hub.snapshot()).toMatchObject({ selected: mine, pageProblem: null });
+  });
+
+  const [second, third] = [guest(2), guest(3)];
+  test.each([
+    ['one more guest', false, { guests: [host, second] }, { guests: [host, second, third] }],
+    ['the first guest', true, {}, { guests: [host, second] }],
+    ['another place', true, {}, { address: '12 Rainbow Street' }],
+  ])('ignores taps for a moment after %s: %p', async (_what, isPaused, before, now) => {
+    const { hub, client } = startHub({ list: async () => [entryOf(before)] });
+    hub.mount(null);
+    await flushPromises();
+    jest.mocked(pauseTouches).mockClear();
+    client.get.mockResolvedValueOnce(entryOf(now));
+    await hub.open(code);
+    expect(pauseTouches).toHaveBeenCalledTimes(isPaused ? 1 : 0);
   });
 
   test.each([
@@ -145,7 +174,7 @@ describe('a gathering on the screen that is opened', () => {
       frame.onNavigate('home');
       give(error);
       await opening;
-      expect(hub.snapshot().problem).toBeNull();
+      expect(hub.snapshot()).toMatchObject({ problem: null, pageProblem: null });
       expect(frame.screen).toBe('home');
     },
   );
@@ -160,7 +189,7 @@ describe('a gathering on the screen that is opened', () => {
     await flushPromises();
     give(new InvitationError('network'));
     await opening;
-    expect(hub.snapshot()).toMatchObject({ selected: forNextUser, problem: null });
+    expect(hub.snapshot()).toMatchObject({ selected: forNextUser, pageProblem: null });
   });
 });
 
@@ -259,6 +288,24 @@ test('the user comes back to the gathering whose table they left, on the tab wit
     stage: 'before',
     slot: 'night',
   });
+});
+
+test('the user comes back to the gathering as it was last read, and reads that there is no connection', async () => {
+  const { hub, client, frame } = startHub({ latestEntries: [mine, other] });
+  client.list.mockRejectedValue(new InvitationError('network'));
+  client.get.mockRejectedValueOnce(new InvitationError('network'));
+  hub.mount(code);
+  await flushPromises();
+  const page = { chosen: { slot: 'night' } };
+  expect(hub.snapshot()).toMatchObject({
+    selected: mine,
+    page,
+    problem: null,
+    pageProblem: 'network',
+  });
+  expect(frame.screen).toBe('invite');
+  await hub.poll();
+  expect(hub.snapshot()).toMatchObject({ selected: mine, page, pageProblem: null });
 });
 
 test.each([

@@ -18,6 +18,7 @@ import { invitationCodeOf } from '@/updates/update-links';
 
 import { readStart, reportStart } from './evening-start';
 import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
+import { mayMoveButtons } from './may-move-buttons';
 import {
   isExpired,
   isListProblem,
@@ -79,9 +80,6 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
  */
 type Feedback = 'spinner' | 'failure' | 'quiet';
 
-/** How long after opening a page the user may still be told that it cannot be read. */
-const JUST_OPENED_MS = 2000;
-
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
   /** Its `screen` is already the new one while the hub takes the user there. */
@@ -104,6 +102,11 @@ export class GatheringsHub extends Observable<HubState> {
   private retrying = false;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
+  /**
+   * The screen from which the user has opened the page, as long as it shows the gathering as it was
+   * read before. Null once it has been read since.
+   */
+  private openedFrom: HubScreen | null = null;
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
   private readonly retryPace = new Pace();
@@ -131,7 +134,7 @@ export class GatheringsHub extends Observable<HubState> {
     // The link of an invitation may lead straight back to the page.
     if (before?.screen === 'invite' && !frame.isFollowingLink) this.replyEditor.clear();
     // A user who has gone to another screen is not taken back to the gathering.
-    this.change({ returnTo: null });
+    this.change({ returnTo: null, pageProblem: null });
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
     if (!(waits && this.mayOpenInvitation)) this.clearMessages();
@@ -219,13 +222,17 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Shows the list as the app last read it. Otherwise, whenever the user comes back from a game, the
-   * next gathering would appear late on home, and push away what they are about to press.
+   * Shows the list as the app last read it, or the gathering there to which the user comes back.
+   * Otherwise, after each game, the next gathering would appear late on home, and push away what they
+   * are about to press; and without a connection, nothing would be left of the open page.
    */
   private showLatest({ latestEntries }: InvitationClient): void {
     const { isListRead, returnTo } = this.snapshot();
-    if (!latestEntries || isListRead || returnTo !== null || this.stay.isOver) return;
+    if (!latestEntries || isListRead || this.stay.isOver) return;
+    const isKnown = latestEntries.some(({ code, event }) => code === returnTo && event);
+    if (returnTo !== null && !isKnown) return;
     this.change({ entries: latestEntries, isListRead: true, loading: false });
+    this.reopenLast();
   }
 
   private applyList(all: readonly GatheringEntry[], feedback: Feedback): void {
@@ -246,9 +253,10 @@ export class GatheringsHub extends Observable<HubState> {
   private failToLoad(error: unknown, feedback: Feedback): void {
     this.listPace.noteResult(error);
     if (isExpired(error)) return this.showFailure(error);
-    const { problem, isListRead } = this.snapshot();
-    // A problem that is already shown is not replaced.
-    const isShown = problem === null && (feedback !== 'quiet' || !isListRead);
+    const { problem, isListRead, selected } = this.snapshot();
+    // A problem that is already shown is not replaced, and a gathering's page tells only of its own.
+    const mayShow = problem === null && !(selected && this.frame.screen === 'invite');
+    const isShown = mayShow && (feedback !== 'quiet' || !isListRead);
     this.change({ outdated: true, problem: isShown ? 'loadError' : problem });
   }
 
@@ -263,7 +271,8 @@ export class GatheringsHub extends Observable<HubState> {
     const known = entries.find((entry) => entry.code === code);
     if (!known && !outdated) return;
     if (known?.deleted !== undefined) return void this.showDeleted(code);
-    this.select(known ?? this.unreadEntry(code));
+    this.select(known ?? this.unreadEntry(code), false);
+    void this.poll();
     // The user comes from a table or the score book, which are opened on this tab.
     this.updatePage({ chosen: { slot: 'night' } });
   }
@@ -367,10 +376,9 @@ export class GatheringsHub extends Observable<HubState> {
     if (!known) {
       await this.goTo(() => this.read(code, (entry) => this.select(entry)), NO_CHANGE);
     } else if (!this.snapshot().busy) {
-      const { screen } = this.frame;
-      this.beginAnew(NO_CHANGE);
+      this.beginAnew(null);
       this.select(known, false);
-      await this.readPage(screen as HubScreen);
+      await this.readPage();
     }
   }
 
@@ -460,6 +468,7 @@ export class GatheringsHub extends Observable<HubState> {
     const { code, event } = entry;
     const isNew = selected?.code !== code;
     this.code = code;
+    this.openedFrom = isLatest ? null : (this.frame.screen as HubScreen);
     this.change({
       selected: entry,
       entries: this.withEntry(entry),
@@ -467,6 +476,7 @@ export class GatheringsHub extends Observable<HubState> {
       inviteSheet: inviteSheet && !isNew,
       ...this.replyEditor.formFor(event),
       problem: null,
+      pageProblem: null,
       notice: null,
       waitingCode: null,
     });
@@ -481,9 +491,11 @@ export class GatheringsHub extends Observable<HubState> {
     const { event } = entry;
     const { selected, page } = this.snapshot();
     const before = selected?.event;
+    this.openedFrom = null;
     this.change({
       selected: entry,
       entries: this.withEntry(entry),
+      pageProblem: null,
       ...(event && event !== before && this.followForms(event)),
     });
     if (!before || page.nightStarted) void this.readNight(entry);
@@ -557,12 +569,7 @@ export class GatheringsHub extends Observable<HubState> {
     await this.readPage();
   }
 
-  /**
-   * `openedFrom` is the screen from which the user has just opened the page. Then, they must know if
-   * it cannot be read.
-   */
-  private async readPage(openedFrom: HubScreen | null = null): Promise<void> {
-    const asked = this.ports.now();
+  private async readPage(): Promise<void> {
     const { code } = this.snapshot().selected!;
     const { signal } = this.stay.guard();
     const isWanted = () =>
@@ -571,8 +578,8 @@ export class GatheringsHub extends Observable<HubState> {
       const client = await this.client();
       const entry = await client.get(code);
       if (!isWanted()) return;
-      // What has changed since the last reading may move what the user is about to press.
-      if (openedFrom && entry !== this.snapshot().selected) pauseTouches();
+      const { selected } = this.snapshot();
+      if (this.openedFrom && mayMoveButtons(selected!.event, entry.event)) pauseTouches();
       this.update(entry);
       if (!(await reportStart(client, entry, this.ports.now()))) return;
       const begun = await client.get(code);
@@ -580,18 +587,19 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       this.pagePace.noteResult(error);
       if (!isWanted()) return;
-      if (problemOf(error) === 'network') this.isOffline = true;
+      const problem = problemOf(error);
+      if (problem === 'network') this.isOffline = true;
       if (isGatheringGone(error)) await this.showDeleted(code);
       else if (isExpired(error)) this.showFailure(error);
-      else if (openedFrom && problemOf(error) === 'forbidden') {
+      else if (this.openedFrom && problem === 'forbidden') {
         this.code = null;
         // With `joining`, the reason stands above the list.
         this.change({ ...NO_SELECTION, joining: true });
-        this.navigate(openedFrom);
+        this.navigate(this.openedFrom);
         this.showFailure(error);
       }
-      // A later message would scroll the page away from what the user is reading by now.
-      else if (openedFrom && this.ports.now() - asked < JUST_OPENED_MS) this.showFailure(error);
+      // The user may be reading an earlier place or hour.
+      else if (this.openedFrom) this.change({ pageProblem: problem });
     }
   }
 

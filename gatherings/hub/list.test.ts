@@ -171,6 +171,7 @@ describe('a guest, whose gatherings are read one by one', () => {
     const forgetNight = jest.fn(async () => undefined);
     const { hub, client } = startHub({ nightStarted: async () => true, forgetNight });
     client.list.mockResolvedValue(offline);
+    client.get.mockRejectedValueOnce(new InvitationError('network'));
     hub.mount(code);
     await flushPromises();
     expect(hub.snapshot()).toMatchObject({

@@ -68,6 +68,8 @@ export function GatheringPage(props: GatheringPageProps) {
   const start = useScrollToTop(part);
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
+  // Its message moves the buttons below it.
+  useTapGuard('repeat', state.pageProblem);
   const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
   useInnerBack(isInRoom || page.preview, () => {
     if (!busy) hub.showPart({ inRoom: false, preview: false });

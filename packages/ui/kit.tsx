@@ -59,10 +59,11 @@ type TextLineProps = { children: string; lang: Locale };
 
 /**
  * Shows what went wrong, and lets screen readers speak it. Draws nothing while the text is empty.
+ * `answer`: the page also scrolls to it, because it answers the user's own tap.
  */
-export function ErrorLine({ children, lang }: TextLineProps) {
+export function ErrorLine({ children, lang, answer }: TextLineProps & { answer?: boolean }) {
   return (
-    <LiveRegion urgent>
+    <LiveRegion answer={answer} urgent>
       {children !== '' && <Text style={[ui.error, textStyle(lang)]}>{children}</Text>}
     </LiveRegion>
   );
