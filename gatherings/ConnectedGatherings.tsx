@@ -105,17 +105,17 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   // When the user puts one deleted gathering away, the next one moves under the finger.
   const deleted = state.entries.filter((entry) => entry.deleted !== undefined);
   useTapGuard('harm', deleted.map(({ code }) => code).join());
-  usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
+  usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.reloadPage());
   const isListShown = screen === 'home' || screen === 'gatherings';
-  usePolling(isListShown ? LIST_MS : null, () => void hub.loadAgain(), true);
-  usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
+  usePolling(isListShown ? LIST_MS : null, () => void hub.reloadList(), true);
+  usePolling(state.outdated ? POLL_MS : null, () => void hub.reloadList());
   usePolling(state.waitingCode ? POLL_MS : null, () => void hub.retryInvitation());
-  useEffect(() => onRefresh(() => hub.refresh()), [hub]);
+  useEffect(() => onRefresh(() => hub.refreshScreen()), [hub]);
   // Gatherings may have changed while the app was in the background, or in another page of the
   // browser.
   const readAgain = useEffectEvent(() => {
     void hub.load('quiet');
-    if (screen === 'invite') void hub.poll();
+    if (screen === 'invite') void hub.reloadPage();
   });
   useEffect(() => onForeground((active) => active && readAgain()), []);
 

@@ -40,7 +40,7 @@ test('a user comes back to their gathering even without a connection, unless the
   hub.mount(code);
   await flushPromises();
   expect(frame.screen).toBe('invite');
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot().selected).toBe(mine);
 
   const next = startHub();
@@ -81,10 +81,10 @@ describe('a gathering on the screen that is opened', () => {
       expect(hub.snapshot().page.nightStarted).toBe(true);
 
       client.get.mockRejectedValueOnce(error);
-      await hub.refresh();
+      await hub.refreshScreen();
       expect(hub.snapshot().problem).toBe(problem);
       client.get.mockResolvedValue(known);
-      for (let turn = 1; turn <= turns; turn += 1) await hub.poll();
+      for (let turn = 1; turn <= turns; turn += 1) await hub.reloadPage();
       await flushPromises();
       expect(hub.snapshot()).toMatchObject({
         problem: null,
@@ -143,7 +143,7 @@ describe('a gathering on the screen that is opened', () => {
     expect(late.hub.snapshot().pageProblem).toBeNull();
 
     const { hub, opening, give } = await openKnown();
-    await hub.poll();
+    await hub.reloadPage();
     give(new InvitationError('network'));
     await opening;
     expect(hub.snapshot()).toMatchObject({ selected: mine, pageProblem: null });
@@ -225,7 +225,7 @@ describe('when the user signs in or out', () => {
     identity.change();
     await flushPromises();
     client.get.mockClear().mockResolvedValue(asNow(1));
-    for (let turn = 1; turn <= turns; turn += 1) await hub.poll();
+    for (let turn = 1; turn <= turns; turn += 1) await hub.reloadPage();
     expect(client.get).toHaveBeenCalledTimes(1);
     expect(hub.snapshot()).toMatchObject({ selected: asNow(1), problem: null });
     expect(frame.screen).toBe('invite');
@@ -304,7 +304,7 @@ test('the user comes back to the gathering as it was last read, and reads that t
     pageProblem: 'network',
   });
   expect(frame.screen).toBe('invite');
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({ selected: mine, page, pageProblem: null });
 });
 

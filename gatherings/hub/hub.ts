@@ -93,7 +93,7 @@ export class GatheringsHub extends Observable<HubState> {
   /** Whether the latest request about the open gathering got no answer. */
   private isOffline = false;
   /** The latest reading of the list, while it is under way. */
-  private reading: Guard | null = null;
+  private listReading: Guard | null = null;
   /**
    * Whether an action has made the last reading of the list useless, so that it must be repeated.
    */
@@ -201,10 +201,11 @@ export class GatheringsHub extends Observable<HubState> {
     else this.replyEditor.clear();
   }
 
+  /** Reads the list, and opens the gathering that the user comes back to. */
   async load(feedback: Feedback = 'spinner'): Promise<void> {
     const reading = this.stay.guard();
     const { signal } = reading;
-    this.reading = reading;
+    this.listReading = reading;
     if (feedback === 'spinner') this.change({ loading: true });
     try {
       this.showLatest(await this.client());
@@ -214,11 +215,11 @@ export class GatheringsHub extends Observable<HubState> {
       if (!signal.aborted) this.failToLoad(error, feedback);
     }
     if (!signal.aborted) this.reopenLast();
-    if (this.reading !== reading) return;
-    this.reading = null;
+    if (this.listReading !== reading) return;
+    this.listReading = null;
     this.change({ loading: false });
     this.isListStale = signal.aborted;
-    this.reloadIfStale();
+    this.reloadStaleList();
   }
 
   /**
@@ -272,7 +273,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (!known && !outdated) return;
     if (known?.deleted !== undefined) return void this.showDeleted(code);
     this.select(known ?? this.unreadEntry(code), false);
-    void this.poll();
+    void this.reloadPage();
     // The user comes from a table or the score book, which are opened on this tab.
     this.updatePage({ chosen: { slot: 'night' } });
   }
@@ -286,11 +287,11 @@ export class GatheringsHub extends Observable<HubState> {
    * Reads the list again, unless a reading is under way: without a connection, several at a time
    * would delay the user's own requests.
    */
-  async loadAgain(): Promise<void> {
-    if (!this.reading && this.listPace.isDue()) await this.load('quiet');
+  async reloadList(): Promise<void> {
+    if (!this.listReading && this.listPace.isDue()) await this.load('quiet');
   }
 
-  private reloadIfStale(): void {
+  private reloadStaleList(): void {
     if (!this.isListStale || this.snapshot().busy || this.stay.isOver) return;
     this.isListStale = false;
     void this.load('quiet');
@@ -316,7 +317,7 @@ export class GatheringsHub extends Observable<HubState> {
     // After a sign-in or sign-out meanwhile, the page may be waiting for its gathering.
     if (!signal.aborted) this.change({ arriving: null });
     onBusyChange(false);
-    this.reloadIfStale();
+    this.reloadStaleList();
     return done;
   }
 
@@ -374,11 +375,11 @@ export class GatheringsHub extends Observable<HubState> {
       (entry) => entry.code === code && entry.event && this.isCurrent(entry),
     );
     if (!known) {
-      await this.goTo(() => this.read(code, (entry) => this.select(entry)), NO_CHANGE);
+      await this.goTo(() => this.readGathering(code, (entry) => this.select(entry)), NO_CHANGE);
     } else if (!this.snapshot().busy) {
       this.beginAnew(null);
       this.select(known, false);
-      await this.readPage();
+      await this.readOpenPage();
     }
   }
 
@@ -556,20 +557,20 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /** Reads again what is on the screen. */
-  async refresh(): Promise<void> {
+  async refreshScreen(): Promise<void> {
     const { code } = this;
     if (this.frame.screen !== 'invite' || code === null) return void (await this.load('failure'));
-    await this.run(() => this.read(code, (entry) => this.update(entry)), NO_CHANGE);
+    await this.run(() => this.readGathering(code, (entry) => this.update(entry)), NO_CHANGE);
   }
 
   /** Called every few seconds: reads the open gathering again, unless an action is running. */
-  async poll(): Promise<void> {
+  async reloadPage(): Promise<void> {
     const { selected, busy } = this.snapshot();
     if (!selected || selected.deleted || busy || !this.pagePace.isDue()) return;
-    await this.readPage();
+    await this.readOpenPage();
   }
 
-  private async readPage(): Promise<void> {
+  private async readOpenPage(): Promise<void> {
     const { code } = this.snapshot().selected!;
     const { signal } = this.stay.guard();
     const isWanted = () =>
@@ -626,7 +627,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.updatePage({ nightStarted });
   }
 
-  private async read(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
+  private async readGathering(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
     try {
       show(await (await this.client()).get(code));
     } catch (error) {

@@ -51,7 +51,7 @@ describe('an invitation that got no answer', () => {
     frame.onNavigate('gatherings');
     expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
     client.list.mockRejectedValue(offline);
-    await hub.refresh();
+    await hub.refreshScreen();
     busy.length = 0;
     await hub.retryInvitation();
     join.mockResolvedValue(other);

@@ -40,7 +40,7 @@ test('the list is read again after a creation without an answer, since the gathe
   await flushPromises();
   await hub.create(plan);
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: true });
-  await hub.loadAgain();
+  await hub.reloadList();
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: false });
 });
 
@@ -109,18 +109,18 @@ test('reading pauses for a minute after too many requests', async () => {
   client.list.mockRejectedValueOnce(tooMuch).mockResolvedValueOnce([mine, limited]);
   client.get.mockRejectedValueOnce(tooMuch);
   await hub.load('quiet');
-  await hub.poll();
+  await hub.reloadPage();
   client.list.mockClear();
   client.get.mockClear();
   // In the app, each turn comes after five seconds.
   for (let turn = 1; turn < 24; turn += 1) {
-    await hub.loadAgain();
-    if (turn < 12) await hub.poll();
+    await hub.reloadList();
+    if (turn < 12) await hub.reloadPage();
   }
   expect(client.list).toHaveBeenCalledTimes(1);
   expect(client.get).not.toHaveBeenCalled();
-  await hub.loadAgain();
-  await hub.poll();
+  await hub.reloadList();
+  await hub.reloadPage();
   expect(client.list).toHaveBeenCalledTimes(2);
   expect(client.get).toHaveBeenCalledTimes(1);
 });
@@ -148,7 +148,7 @@ describe('a guest, whose gatherings are read one by one', () => {
       problem: null,
     });
     client.list.mockResolvedValueOnce([entryOf({ name: 'Trix' }), unread('OTHER222')]);
-    await hub.refresh();
+    await hub.refreshScreen();
     expect(hub.snapshot()).toMatchObject({
       entries: [{ event: { name: 'Trix' } }, other],
       outdated: true,
@@ -180,7 +180,7 @@ describe('a guest, whose gatherings are read one by one', () => {
       page: { nightStarted: true },
     });
     client.get.mockResolvedValue(answered);
-    await hub.poll();
+    await hub.reloadPage();
     await flushPromises();
     expect(hub.snapshot()).toMatchObject({
       selected: answered,
@@ -190,7 +190,7 @@ describe('a guest, whose gatherings are read one by one', () => {
     // The gathering has been moved to another day meanwhile.
     client.get.mockResolvedValue(entryOf({ startsAt: '2027-04-12T17:00:00.000Z' }));
     hub.select(offline[0]!);
-    await hub.poll();
+    await hub.reloadPage();
     await flushPromises();
     expect(hub.snapshot().page.nightStarted).toBe(false);
   });

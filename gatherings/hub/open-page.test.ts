@@ -11,7 +11,7 @@ test('a new reading does not replace what is being typed', async () => {
   expect(hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, color: 'amber' });
   hub.replyEditor.type({ name: 'Omar and Rana', adults: '2' });
   client.get.mockResolvedValueOnce(replied);
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar and Rana' } });
 });
 
@@ -19,7 +19,7 @@ test('changes from other phones appear in the open forms, except in fields that 
   const { hub, client } = await openPage();
   const reads = async (change: Partial<Gathering>) => {
     client.get.mockResolvedValueOnce(entryOf(change));
-    await hub.poll();
+    await hub.reloadPage();
   };
   const event = mine.event!;
   hub.showPart({ editing: { ...editDraft(event), address: '12 Rainbow Street' } });
@@ -48,7 +48,7 @@ test('a reading that began before an action of the user is dropped', async () =>
   const old = later<typeof mine>();
   const { hub, client, steps } = await openPage({ rsvp: jest.fn(async () => replied) });
   client.get.mockReturnValueOnce(old.answer);
-  const poll = hub.poll();
+  const poll = hub.reloadPage();
   await steps.reply();
   old.give(mine);
   await poll;
@@ -59,10 +59,10 @@ test('a reply whose answer was lost counts as saved once the page shows it', asy
   const rsvp = jest.fn().mockRejectedValue(new InvitationError('network'));
   const { hub, client, steps } = await openPage({ rsvp });
   await steps.reply();
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({ problem: 'network', notice: null });
   client.get.mockResolvedValue(replied);
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({ problem: null, notice: 'replied' });
 });
 
@@ -72,12 +72,12 @@ test('a reply that was not sent is reported on all tabs, and still when there is
   const chooseTab = () => hub.showPart({ chosen: { slot: 'food' } });
   await steps.reply();
   client.get.mockRejectedValueOnce(new InvitationError('network'));
-  for (const pass of [chooseTab, () => hub.poll(), chooseTab]) {
+  for (const pass of [chooseTab, () => hub.reloadPage(), chooseTab]) {
     await pass();
     expect(hub.snapshot().problem).toBe('network');
   }
   // The reply is still lost, so its message stays until the guest does something else.
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot().problem).toBe('network');
   chooseTab();
   expect(hub.snapshot().problem).toBeNull();
@@ -88,10 +88,10 @@ test('a changed reply that was not sent is no longer reported once the guest has
   const { hub, steps } = await openPage({ get: async () => replied, rsvp });
   hub.replyEditor.type({ status: 'no' });
   await steps.reply();
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot().problem).toBe('network');
   hub.replyEditor.type({ status: me.status });
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot().problem).toBeNull();
 });
 
@@ -105,9 +105,9 @@ test.each([
     const { hub, client, steps } = await openPage({ rsvp });
     await steps.reply();
     client.get.mockResolvedValueOnce(entryOf(closed));
-    await hub.poll();
+    await hub.reloadPage();
     expect(hub.snapshot().problem).not.toBeNull();
-    await hub.poll();
+    await hub.reloadPage();
     expect(hub.snapshot().problem).toBeNull();
   },
 );
@@ -118,11 +118,11 @@ test('an edit whose answer was lost closes the form once the page shows it', asy
   const editing = editDraft(mine.event!);
   hub.showPart({ editing });
   expect(await steps.edit({ name: 'Trix', hostName: 'Lina H.' })).toBe(false);
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({ problem: 'network', page: { editing } });
   const guests = [{ ...host, name: 'Lina H.' }];
   client.get.mockResolvedValue(entryOf({ name: 'Trix', guests }));
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({
     problem: null,
     notice: 'edited',
@@ -139,11 +139,11 @@ test('the start of the evening is reported again until the service knows it', as
   const get = jest.fn(async () => soon);
   const { hub, client, steps } = await openPage({ startNight, nightStarted, forgetNight, get });
   await steps.startNight();
-  await hub.poll();
+  await hub.reloadPage();
   expect(startNight).toHaveBeenCalledTimes(2);
   const startedAt = new Date(NOON).toISOString();
   client.get.mockResolvedValue(entryOf({ startsAt, isHost: true, startedAt }));
-  await hub.poll();
+  await hub.reloadPage();
   expect(startNight).toHaveBeenCalledTimes(2);
 });
 
@@ -201,14 +201,14 @@ test('a gathering that its host has deleted is named on its page, and on home un
   expect(hub.snapshot().notice).toBe('replied');
   // A 404 without the service's own code may come from a proxy.
   client.get.mockRejectedValueOnce(refusal(404));
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot().selected).toBe(mine);
 
   client.get.mockRejectedValue(deleted);
-  await hub.poll();
+  await hub.reloadPage();
   expect(told()).toEqual([null, 'Cards at ours']);
   client.get.mockClear();
-  await hub.poll();
+  await hub.reloadPage();
   expect(client.get).not.toHaveBeenCalled();
 
   frame.onNavigate('gatherings');
@@ -231,7 +231,7 @@ test('a gathering that was deleted after its end leaves the phone at once', asyn
   const past = entryOf({ endsAt: new Date(NOON).toISOString() });
   const { hub, client } = await openPage({ get: jest.fn(async () => past) });
   client.get.mockRejectedValue(deleted);
-  await hub.poll();
+  await hub.reloadPage();
   expect(hub.snapshot()).toMatchObject({ selected: null, notice: 'cancelled' });
   expect(client.forget).toHaveBeenCalledWith(code);
   expect(codes(hub)).toEqual(['OTHER222']);

@@ -144,7 +144,7 @@ describe('what a guest has typed on an invitation', () => {
     const before = entryOf({ guests: [host, me], myGuestId: me.id });
     const { hub, answer, signIn, client } = await type({});
     answer(before);
-    await hub.poll();
+    await hub.reloadPage();
     hub.replyEditor.type({ status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
     await signIn({ ...rana, name: 'Rana K.' });
@@ -156,7 +156,7 @@ describe('what a guest has typed on an invitation', () => {
   test('stays when they say that the earlier reply on this phone is another person’s', async () => {
     const { hub, answer, signIn } = await type({});
     answer(replied);
-    await hub.poll();
+    await hub.reloadPage();
     hub.replyEditor.type({ name: 'Omar K.', status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
     await signIn(unnamed);
@@ -168,7 +168,7 @@ describe('what a guest has typed on an invitation', () => {
 
     // Meanwhile, they reply on another phone.
     answer(replied);
-    await hub.poll();
+    await hub.reloadPage();
     expect(hub.snapshot().form).toMatchObject({ name: 'Omar K.', status: 'maybe', kids: '3' });
   });
 
@@ -211,7 +211,7 @@ describe('what a guest has typed on an invitation', () => {
   test('stays when they tap the link again, beside what has changed on another phone', async () => {
     const { hub, client, frame, answer } = await type({});
     answer(replied);
-    await hub.poll();
+    await hub.reloadPage();
     hub.replyEditor.type({ adults: '2' });
     const elsewhere = { ...me, status: 'coming', adults: 5 } as const;
     client.join.mockResolvedValue(entryOf({ guests: [host, elsewhere], myGuestId: me.id }));

@@ -64,7 +64,7 @@ export class PageActions {
       notice: 'linked',
     });
     // The service has linked the user's replies to other gatherings as well.
-    if (isDone) void this.hub.loadAgain();
+    if (isDone) void this.hub.reloadList();
     return isDone;
   }
 

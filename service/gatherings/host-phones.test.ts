@@ -53,14 +53,14 @@ test.each([
     if (line !== 'a line') client.sessionHeaders = () => Promise.reject(new Error('no line'));
     await phones[0].steps.startNight();
     client.sessionHeaders = sessionHeaders;
-    if (line !== 'one later') await phones[0].hub.poll();
+    if (line !== 'one later') await phones[0].hub.reloadPage();
     expect(await hasBegun()).toBe(line !== 'one later');
 
     await phones[place]!.steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() });
     for (const { hub } of phones) {
-      await hub.poll();
+      await hub.reloadPage();
       await hub.open(hub.snapshot().selected!.code);
-      await hub.poll();
+      await hub.reloadPage();
       expect(hub.snapshot().page.nightStarted).toBe(false);
     }
     expect(await hasBegun()).toBe(false);
@@ -78,7 +78,7 @@ test('an evening that was started offline stays started if putting it off fails'
   expect(await steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() })).toBe(false);
   client.sessionHeaders = sessionHeaders;
   await hub.open(hub.snapshot().selected!.code);
-  await hub.poll();
+  await hub.reloadPage();
   expect(await hasBegun()).toBe(true);
 });
 
@@ -90,8 +90,8 @@ test('a phone that has not read yet that the evening was put off until tomorrow 
   const { hub, steps } = phones[1];
   await steps.startNight();
   expect(await hasBegun()).toBe(false);
-  await hub.poll();
-  await hub.poll();
+  await hub.reloadPage();
+  await hub.reloadPage();
   expect(hub.snapshot().page.nightStarted).toBe(false);
   clock.now = tomorrow - HOUR;
   await steps.startNight();
