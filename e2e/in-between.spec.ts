@@ -1,7 +1,7 @@
 import { createServer, request as ask, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { browserWithoutAccount } from './device';
 import { invitation } from './invitation';
@@ -112,16 +112,35 @@ test('a screen opens at the next try after a proxy has answered with a page inst
   await expect(phone).toHaveTitle('Games · Lumora');
 });
 
-test('a guest whose phone is a day ahead can still answer an invitation', async ({
-  page,
-  request,
-}) => {
-  const code = await invitation(request);
-  await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
+async function acceptInvitation(page: Page, code: string): Promise<void> {
   await page.goto(`/s/${code}`);
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await tap('I’m coming');
   await page.getByLabel('Your name', { exact: true }).fill('Omar');
   await tap('Save my reply');
   await expect(page.getByText('Your RSVP is saved')).toBeVisible();
+}
+
+test('a guest whose phone is a day ahead can still answer an invitation', async ({
+  page,
+  request,
+}) => {
+  const code = await invitation(request);
+  await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
+  await acceptInvitation(page, code);
+});
+
+test('a guest who comes back from the score book without a connection still has the evening, and reads that it may have changed', async ({
+  page,
+  context,
+  request,
+}) => {
+  await acceptInvitation(page, await invitation(request));
+  await page.getByRole('tab', { name: 'Tonight' }).click();
+  await page.getByRole('button', { name: /^Score Book/ }).click();
+  await expect(page.getByText('What are you playing?')).toBeVisible();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Cards at ours' })).toBeVisible();
+  await expect(page.getByText('Could not connect')).toBeInViewport({ ratio: 1 });
 });

@@ -24,8 +24,7 @@ type FeedbackProps = {
  * Shows how the user's last action went, and lets them sign in again if their session has ended.
  */
 export function Feedback({ lang, state, onSignIn }: FeedbackProps) {
-  const { busy, problem, pageProblem, notice, fallbackCode } = state;
-  const shown = problem ?? pageProblem;
+  const { busy, problem, notice, fallbackCode } = state;
   return (
     <>
       {busy && (
@@ -35,10 +34,7 @@ export function Feedback({ lang, state, onSignIn }: FeedbackProps) {
           style={styles.wheel}
         />
       )}
-      {/* Would otherwise scroll the page away from what the user is reading by now. */}
-      <ErrorLine answer={problem !== null} lang={lang}>
-        {shown ? errorText(lang, shown) : ''}
-      </ErrorLine>
+      <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
       {problem === 'sessionExpired' && onSignIn && (
         <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />
       )}

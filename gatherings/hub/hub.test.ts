@@ -139,8 +139,6 @@ describe('a gathering on the screen that is opened', () => {
     late.give(new InvitationError('network'));
     await late.opening;
     expect(late.hub.snapshot()).toMatchObject({ selected: mine, pageProblem: 'network' });
-    late.frame.onNavigate('home');
-    expect(late.hub.snapshot().pageProblem).toBeNull();
 
     const { hub, opening, give } = await openKnown();
     await hub.reloadPage();

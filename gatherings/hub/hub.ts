@@ -134,7 +134,7 @@ export class GatheringsHub extends Observable<HubState> {
     // The link of an invitation may lead straight back to the page.
     if (before?.screen === 'invite' && !frame.isFollowingLink) this.replyEditor.clear();
     // A user who has gone to another screen is not taken back to the gathering.
-    this.change({ returnTo: null, pageProblem: null });
+    this.change({ returnTo: null });
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
     if (!(waits && this.mayOpenInvitation)) this.clearMessages();

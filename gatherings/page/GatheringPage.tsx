@@ -11,10 +11,11 @@ import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { GatheringGames } from '@/gatherings/games/GatheringGames';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
+import { errorText } from '@/gatherings/hub/messages';
 import { useNow } from '@/gatherings/kit/use-now';
 import { memoryShareData } from '@/gatherings/night/memory';
 import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
-import { ui } from '@/packages/ui/kit';
+import { ErrorLine, ui } from '@/packages/ui/kit';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { showInvitationAddress } from '@/platform/address';
@@ -56,7 +57,7 @@ export function GatheringPage(props: GatheringPageProps) {
   );
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow();
-  const { busy, page } = state;
+  const { busy, page, problem, pageProblem } = state;
   const view = pageView(entry, page, now, state.separate);
   const { event, mine, hosting } = view;
   const { code } = event;
@@ -69,7 +70,7 @@ export function GatheringPage(props: GatheringPageProps) {
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
   // Its message moves the buttons below it.
-  useTapGuard('repeat', state.pageProblem);
+  useTapGuard('repeat', pageProblem);
   const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
   useInnerBack(isInRoom || page.preview, () => {
     if (!busy) hub.showPart({ inRoom: false, preview: false });
@@ -126,6 +127,11 @@ export function GatheringPage(props: GatheringPageProps) {
   return (
     <View key={part} ref={start} style={ui.stack}>
       <PageHead {...shared} onBack={onBack} onOpenGame={onOpenGame} onShareMemory={shareMemory} />
+      {/* Tells that the place and the hour above may be out of date. The page does not scroll to it, as
+          the user may be reading further down by now. */}
+      <ErrorLine answer={false} lang={lang}>
+        {pageProblem && !problem ? errorText(lang, pageProblem) : ''}
+      </ErrorLine>
       {view.online && view.stage !== 'after' && (
         <OnlinePanel
           busy={busy}

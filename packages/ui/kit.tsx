@@ -59,7 +59,7 @@ type TextLineProps = { children: string; lang: Locale };
 
 /**
  * Shows what went wrong, and lets screen readers speak it. Draws nothing while the text is empty.
- * `answer`: the page also scrolls to it, because it answers the user's own tap.
+ * The page scrolls to it, unless `answer` is false: then it does not answer a tap of the user.
  */
 export function ErrorLine({ children, lang, answer }: TextLineProps & { answer?: boolean }) {
   return (
