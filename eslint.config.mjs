@@ -118,7 +118,12 @@ export default defineConfig([
   },
   {
     // These files are written for browsers, so they may use names that phones lack.
-    files: ['**/*.web.*', 'app/kit/**', 'packages/ui/slow-press.ts', 'platform/browser-store.ts'],
+    files: [
+      '**/*.web.*',
+      'app/kit/**',
+      'packages/ui/missing-clicks.ts',
+      'platform/browser-store.ts',
+    ],
     ignores: outsideApp,
     rules: { 'no-restricted-globals': ['error', ...unknownToBrowsers] },
   },

@@ -208,6 +208,13 @@ test.describe('with two thumbs', () => {
       await touch(...fingers);
     }
     await expect(display).toHaveText('\u2066494\u2069');
+    // "Done" counts also while the other thumb rests on a digit.
+    const done = { id: 1, ...(await placeOf(page, 'done')) };
+    await touch(four);
+    await page.waitForTimeout(400);
+    for (const fingers of [[four, done], [four], []]) await touch(...fingers);
+    await expect(page.getByTestId('points-0')).toContainText('494');
+    await expect(display).toHaveText('\u20660\u2069');
   });
 });
 

@@ -34,16 +34,18 @@ export async function tapperAt(page: Page, button: Locator) {
 type Finger = { id: number; x: number; y: number };
 
 /**
- * Returns a function that puts fingers on the screen and moves them. It takes all that are there from
- * then on: none lifts them, and they cannot come up one by one.
+ * Returns a function that takes all fingers that are on the screen from then on: it puts new ones
+ * there, moves the others, and lifts those that are missing.
  */
 export async function fingersOn(page: Page) {
   const touch = await page.context().newCDPSession(page);
-  let count = 0;
-  return async (...touchPoints: Finger[]) => {
-    const isNew = touchPoints.length > count;
-    count = touchPoints.length;
-    const type = count === 0 ? 'touchEnd' : isNew ? 'touchStart' : 'touchMove';
+  let before: Finger[] = [];
+  return async (...fingers: Finger[]) => {
+    const lifted = before.filter(({ id }) => fingers.every((finger) => finger.id !== id));
+    const isNew = fingers.length > before.length;
+    before = fingers;
+    const type = lifted.length > 0 ? 'touchEnd' : isNew ? 'touchStart' : 'touchMove';
+    const touchPoints = lifted.length > 0 ? lifted : fingers;
     await touch.send('Input.dispatchTouchEvent', { type, touchPoints });
   };
 }

@@ -6,7 +6,7 @@ import {
   View,
 } from 'react-native';
 
-import './slow-press';
+import './missing-clicks';
 
 /**
  * In a browser, a selected button is called pressed, while a tab stays selected. The other roles
