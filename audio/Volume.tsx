@@ -102,8 +102,7 @@ function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: Track
     followMouse(event);
   };
   const release = (event: GestureResponderEvent) => {
-    const { dx, dy } = wayOf(event);
-    if (Math.abs(dx) < SIDEWAYS && Math.abs(dy) <= TAP_SLIP) follow(event);
+    if (Math.abs(wayOf(event).dy) <= TAP_SLIP) follow(event);
   };
   const side = rtl ? 'right' : 'left';
 

@@ -322,6 +322,10 @@ test('a finger sets the volume with a tap or sideways, and scrolls the page othe
   expect(await top()).toBe(there);
   await swipe();
   await expect.poll(volume).toBeLessThan(40);
+  // A finger that slips aside while it taps.
+  await slider.press('End');
+  await swipe([12, 0]);
+  await expect.poll(volume).toBeLessThan(50);
 
   // A second finger, or the hand, does not change it.
   const { x, y, width, height } = (await slider.boundingBox())!;
