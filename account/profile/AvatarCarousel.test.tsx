@@ -46,3 +46,17 @@ test('all faces can be chosen, and only those that change are drawn again', () =
   fireEvent.press(faces()[30]!);
   expect(onChange).toHaveBeenCalledTimes(1);
 });
+
+test('once there is room at its end, the row scrolls to the chosen face again, unless a finger moves it', () => {
+  render(<Form name="" />);
+  const row = screen.UNSAFE_getByType(ScrollView);
+  const layout = { width: 328, height: 136 };
+  fireEvent(row, 'layout', { nativeEvent: { layout } });
+  const { scrollTo } = row.instance;
+  scrollTo.mockClear();
+  fireEvent(row, 'contentSizeChange');
+  expect(scrollTo.mock.calls).toEqual([[{ x: 20 * 136, animated: false }]]);
+  fireEvent(row, 'scrollBeginDrag');
+  fireEvent(row, 'contentSizeChange');
+  expect(scrollTo).toHaveBeenCalledTimes(1);
+});

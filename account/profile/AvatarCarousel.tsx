@@ -168,6 +168,10 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
       {...snap.list}
       contentContainerStyle={{ paddingHorizontal: Math.max(0, (width - CELL) / 2) }}
       horizontal
+      // Android scrolls before it has made room at the end of the row, so it must do so again.
+      onContentSizeChange={() => {
+        if (place.current !== null && !dragged.current) moveTo(place.current, false);
+      }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: offset } } }], {
         useNativeDriver: nativeDriver,
