@@ -317,15 +317,14 @@ test('a finger sets the volume with a tap or sideways, and scrolls the page othe
   expect(await volume()).toBe(50);
   await page.waitForTimeout(500);
   const there = await top();
-  await swipe([90, 0], [0, 100]);
-  await expect.poll(volume).toBeGreaterThan(60);
-  expect(await top()).toBe(there);
-  await swipe();
-  await expect.poll(volume).toBeLessThan(40);
-  // A finger that slips aside while it taps.
-  await slider.press('End');
-  await swipe([12, 0]);
-  await expect.poll(volume).toBeLessThan(50);
+  // A finger may slip aside while it taps.
+  for (const slip of [0, 12]) {
+    await swipe([90, 0], [0, 100]);
+    await expect.poll(volume).toBeGreaterThan(60);
+    expect(await top()).toBe(there);
+    await swipe([slip, 0]);
+    await expect.poll(volume).toBeLessThan(40);
+  }
 
   // A second finger, or the hand, does not change it.
   const { x, y, width, height } = (await slider.boundingBox())!;
