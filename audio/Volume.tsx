@@ -135,6 +135,10 @@ function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: Track
         onResponderGrant={touch}
         onResponderMove={followMouse}
         onResponderRelease={release}
+        // A second finger belongs to a hand that lies on the screen, which taps nothing.
+        onResponderStart={({ nativeEvent: { touches } }) => {
+          if (touches.length > 1) start.current.identifier = '';
+        }}
         onStartShouldSetResponder={() => touchable}
         style={styles.track}
       >

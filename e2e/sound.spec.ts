@@ -336,6 +336,10 @@ test('a finger sets the volume with a tap or sideways, and scrolls the page othe
   await page.waitForTimeout(300);
   expect(await volume()).toBeLessThan(50);
   await touch();
+  finger.x = x + (width * 3) / 4;
+  for (const fingers of [[finger], [finger, hand], [hand], []]) await touch(...fingers);
+  await page.waitForTimeout(300);
+  expect(await volume()).toBeLessThan(50);
 });
 
 test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {
