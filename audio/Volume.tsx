@@ -135,9 +135,9 @@ function Track({ value, label, rtl, disabled, onChange, onStep, ...rest }: Track
         onResponderGrant={touch}
         onResponderMove={followMouse}
         onResponderRelease={release}
-        // A second finger belongs to a hand that lies on the screen, which taps nothing.
+        // A third finger shows that a hand lies on the screen, which must not set the volume.
         onResponderStart={({ nativeEvent: { touches } }) => {
-          if (touches.length > 1) start.current.identifier = '';
+          if (touches.length > 2) start.current.identifier = '';
         }}
         onStartShouldSetResponder={() => touchable}
         style={styles.track}

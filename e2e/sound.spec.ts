@@ -337,7 +337,10 @@ test('a finger sets the volume with a tap or sideways, and scrolls the page othe
   expect(await volume()).toBeLessThan(50);
   await touch();
   finger.x = x + (width * 3) / 4;
-  for (const fingers of [[finger], [finger, hand], [hand], []]) await touch(...fingers);
+  const more = { ...hand, id: 2, y: hand.y + 60 };
+  for (const fingers of [[finger], [finger, hand], [finger, hand, more], [hand, more], []]) {
+    await touch(...fingers);
+  }
   await page.waitForTimeout(300);
   expect(await volume()).toBeLessThan(50);
 });

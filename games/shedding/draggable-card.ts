@@ -47,6 +47,10 @@ export class DraggableCard extends Observable<{ held: boolean }> {
     onPanResponderGrant: () => {
       this.dragging = false;
     },
+    // With three fingers, a hand lies on the screen. It must not play the card as a tap would.
+    onPanResponderStart: (_, { numberActiveTouches }) => {
+      if (numberActiveTouches > 2) this.dragging = true;
+    },
     onPanResponderMove: (_, finger) => this.follow(finger),
     onPanResponderRelease: (_, finger) => this.letGo(finger),
     onPanResponderTerminate: () => {

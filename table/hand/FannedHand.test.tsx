@@ -90,6 +90,17 @@ test('a tap plays a card once, and only one that may be played', () => {
   expect(screen.queryByRole('button', { name: 'Queen of Hearts' })).toBeNull();
 });
 
+test('a hand that is laid on the screen plays no card', () => {
+  const { onPlay } = showHand();
+  const { props } = card('Queen of Hearts');
+  const finger = touch([0, 0], [0, 0], 1);
+  finger.touchHistory.numberActiveTouches = 3;
+  act(() => {
+    for (const phase of ['Grant', 'Start', 'Release']) props[`onResponder${phase}`](finger);
+  });
+  expect(onPlay).not.toHaveBeenCalled();
+});
+
 test('the page can scroll under a card while that does not follow the finger', () => {
   const { update } = showHand();
   const keepsPage = () => card('Queen of Hearts').props.nativeID === 'draggable';
