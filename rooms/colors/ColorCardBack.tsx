@@ -6,7 +6,6 @@ import Svg, {
   G,
   LinearGradient,
   Path,
-  Polygon,
   RadialGradient,
   Rect,
   Stop,
@@ -37,7 +36,19 @@ const LATTICE = Array.from({ length: 30 }, (_, at) => ({
   column: at % 5,
 }));
 
-/** Memoized, because the drawing has some sixty parts and several backs lie on the table. */
+/** Returns the path of all diamonds of one colour, since each part of a drawing costs a phone time. */
+function diamonds(w: number, h: number, color: number): string {
+  const half = 0.045 * w;
+  return LATTICE.filter(({ row, column }) => (row + column) % 2 === color)
+    .map(({ row, column }) => {
+      const x = w * (0.1 + 0.2 * column + (row % 2) * 0.1);
+      const y = h * (0.06 + 0.176 * row);
+      return `M${x},${y - half} ${x + half},${y} ${x},${y + half} ${x - half},${y}z`;
+    })
+    .join('');
+}
+
+/** Memoized, because the drawing has some thirty parts and several backs lie on the table. */
 export const ColorCardBack = memo(function ColorCardBack({ w, h, accent }: ColorCardBackProps) {
   const theme = useTableTheme();
   const id = useId();
@@ -45,7 +56,6 @@ export const ColorCardBack = memo(function ColorCardBack({ w, h, accent }: Color
   const radius = Math.round(0.13 * w);
   const emblem = Math.min(0.72 * w, 0.5 * h);
   const inset = Math.max(3, 0.07 * w);
-  const half = 0.045 * w;
   return (
     <View aria-hidden style={[styles.card, { width: w, height: h, borderRadius: radius }]}>
       <Svg height={h} width={w}>
@@ -67,17 +77,8 @@ export const ColorCardBack = memo(function ColorCardBack({ w, h, accent }: Color
         </Defs>
         <Rect fill={`url(#${id}ground)`} height={h} rx={radius} width={w} />
         <G opacity={0.22}>
-          {LATTICE.map(({ row, column }) => {
-            const x = w * (0.1 + 0.2 * column + (row % 2) * 0.1);
-            const y = h * (0.06 + 0.176 * row);
-            return (
-              <Polygon
-                fill={(row + column) % 2 ? TABLE.mint : TABLE.coral}
-                key={`${row}:${column}`}
-                points={`${x},${y - half} ${x + half},${y} ${x},${y + half} ${x - half},${y}`}
-              />
-            );
-          })}
+          <Path d={diamonds(w, h, 0)} fill={TABLE.coral} />
+          <Path d={diamonds(w, h, 1)} fill={TABLE.mint} />
         </G>
         <Circle cx={w / 2} cy={h / 2} fill={`url(#${id}glow)`} r={0.62 * emblem} />
         <Rect
