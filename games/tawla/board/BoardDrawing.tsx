@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import Svg, { G, Rect } from 'react-native-svg';
+import Svg from 'react-native-svg';
 
 import { fonts, hues } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
@@ -7,14 +7,19 @@ import { Text } from '@/packages/ui/text-views';
 import { BorneOff } from './BorneOff';
 import { Checker, CheckerShades, seatInk } from './Checker';
 import { type BoardLook, columnsOf } from './columns';
-import { placeInColumn, pointFrame, trayFrame } from './layout';
+import { allPoints, placeInColumn, trayFrame } from './layout';
 import { LandingMarks, OpenPlaces } from './OpenPlaces';
 import { InlaidPoint, Woodwork, WoodShades } from './Woodwork';
 
 /** The smallest font size for the number on a checker, since checkers are small on a phone. */
 const READABLE = 11;
 
-/** `id` makes the names of the gradients unique, since a page may show two boards. */
+/**
+ * Its parts are memoized, since few of them change with a tap, and a cheap phone would need a second
+ * to draw all of them anew.
+ *
+ * `id` makes the names of the gradients unique, since a page may show two boards.
+ */
 export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
   const { position, measures, targets, recent } = look;
   const columns = columnsOf(look);
@@ -24,29 +29,16 @@ export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
         <WoodShades id={id} />
         <CheckerShades id={id} />
         <Woodwork board={measures} id={id} />
-        {position.points.slice(1, 25).map((_, index) => {
-          const { left, top, width, height } = pointFrame(measures, index + 1);
-          return (
-            <G key={index}>
-              <InlaidPoint
-                board={measures}
-                id={id}
-                point={index + 1}
-                state={!targets?.size ? 'idle' : targets.has(index + 1) ? 'target' : 'faded'}
-              />
-              {recent?.has(index + 1) && (
-                <Rect
-                  fill="#FFF4E0"
-                  height={height}
-                  opacity={0.16}
-                  width={width}
-                  x={left}
-                  y={top}
-                />
-              )}
-            </G>
-          );
-        })}
+        {allPoints.map((point) => (
+          <InlaidPoint
+            board={measures}
+            id={id}
+            key={point}
+            point={point}
+            recent={recent?.has(point) ?? false}
+            state={!targets?.size ? 'idle' : targets.has(point) ? 'target' : 'faded'}
+          />
+        ))}
         <OpenPlaces {...look} />
         {columns.map(({ key, stack, frame, size, fromTop, lifted, ready }) =>
           stack.seats.map((seat, index) => (

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Circle, Defs, G, RadialGradient, Stop } from 'react-native-svg';
 
 import { hues } from '@/packages/ui/palette';
@@ -8,7 +9,7 @@ export const seatInk = [
 ] as const;
 
 /** The gradients that fill the checkers of one drawing; `id` must be unique on the page. */
-export function CheckerShades({ id }: { id: string }) {
+export const CheckerShades = memo(function CheckerShades({ id }: { id: string }) {
   return (
     <Defs>
       <RadialGradient cx="0.36" cy="0.3" id={`${id}seat0`} r="0.8">
@@ -25,7 +26,7 @@ export function CheckerShades({ id }: { id: string }) {
       </RadialGradient>
     </Defs>
   );
-}
+});
 
 type CheckerProps = {
   seat: number;
@@ -45,7 +46,7 @@ type CheckerProps = {
 };
 
 /** A checker with its middle at x and y. */
-export function Checker({
+export const Checker = memo(function Checker({
   seat,
   size,
   x,
@@ -96,4 +97,4 @@ export function Checker({
       )}
     </G>
   );
-}
+});

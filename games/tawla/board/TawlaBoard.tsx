@@ -1,8 +1,9 @@
-import { useId, useState } from 'react';
+import { memo, useId, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { TawlaPoint, TawlaPosition } from '@/games/tawla/rules/board';
 import { Press } from '@/packages/ui/Press';
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { useReducedMotion } from '@/platform/motion';
 import type { Box } from '@/table/geometry';
 
@@ -10,6 +11,7 @@ import { BoardDrawing } from './BoardDrawing';
 import type { BoardMarks } from './columns';
 import { endOf, FlyingCheckers, type Flights } from './FlyingCheckers';
 import {
+  allPoints,
   barFrame,
   type BoardMeasures,
   measureBoard,
@@ -49,7 +51,7 @@ export function TawlaBoard(props: TawlaBoardProps) {
   if (useReducedMotion() && flights !== landed) setLanded(flights);
   const flying = flights === landed ? null : flights;
   const resting = flying ? restingCheckers(flying) : board;
-  const measures = measureBoard(side);
+  const measures = useMemo(() => measureBoard(side), [side]);
   return (
     <View
       accessible={still}
@@ -82,7 +84,6 @@ export function TawlaBoard(props: TawlaBoardProps) {
   );
 }
 
-const allPoints = Array.from({ length: 24 }, (_, index) => index + 1);
 const nowhere: ReadonlySet<number> = new Set();
 
 function Touches({
@@ -101,43 +102,50 @@ function Touches({
   onTray,
 }: TawlaBoardProps & { measures: BoardMeasures }) {
   const isActive = (point: number) => movable.has(point) || targets.has(point);
+  const press = {
+    point: useStableCallback((point: number) => onPoint?.(point)),
+    bar: useStableCallback(() => onBar?.()),
+    tray: useStableCallback(() => onTray?.()),
+  };
   return (
     <>
       {allPoints.map((point) => (
         <Touch
+          {...pointTouch(measures, point, isActive)}
           enabled={isActive(point)}
-          frame={pointTouch(measures, point, isActive)}
           key={point}
           label={pointLabel?.(point, board.points[point])}
-          onPress={() => onPoint?.(point)}
+          onPress={press.point}
+          place={point}
           selected={selected === point}
           testID={`tawla-point-${point}`}
         />
       ))}
       {[1, 0].map((seat) => (
         <Touch
+          {...barFrame(measures, seat)}
           enabled={barMovable === seat}
-          frame={barFrame(measures, seat)}
           key={seat}
           label={barLabel?.(seat, board.bar[seat])}
-          onPress={() => onBar?.()}
+          onPress={press.bar}
+          place={seat}
           selected={selected === 'bar' && barMovable === seat}
           testID={`tawla-bar-${seat}`}
         />
       ))}
       {[1, 0].map((seat) => {
         const open = trayTarget === seat;
+        const frame = open
+          ? trayTouch(measures, seat, isActive(seat === 1 ? 24 : 1))
+          : trayFrame(measures, seat);
         return (
           <Touch
+            {...frame}
             enabled={open}
-            frame={
-              open
-                ? trayTouch(measures, seat, isActive(seat === 1 ? 24 : 1))
-                : trayFrame(measures, seat)
-            }
             key={seat}
             label={trayLabel?.(seat, board.off[seat])}
-            onPress={() => onTray?.()}
+            onPress={press.tray}
+            place={seat}
             testID={`tawla-tray-${seat}`}
           />
         );
@@ -146,28 +154,30 @@ function Touches({
   );
 }
 
-type TouchProps = {
-  frame: Box;
+type TouchProps = Box & {
+  /** The number of the point, or the seat whose bar or tray it is. */
+  place: number;
   enabled: boolean;
   selected?: boolean;
   label?: string;
-  onPress: () => void;
+  onPress: (place: number) => void;
   testID: string;
 };
 
-function Touch({ frame, enabled, selected, label, onPress, testID }: TouchProps) {
+const Touch = memo(function Touch(props: TouchProps) {
+  const { place, enabled, selected, label, onPress, testID, ...frame } = props;
   return (
     <Press
       aria-label={label}
       aria-selected={selected}
       disabled={!enabled}
-      onPress={onPress}
+      onPress={() => onPress(place)}
       role="button"
       style={[styles.touch, frame, enabled && styles.enabled]}
       testID={testID}
     />
   );
-}
+});
 
 const styles = StyleSheet.create({
   board: {

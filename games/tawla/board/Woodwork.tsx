@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Defs, G, LinearGradient, Path, Polygon, Rect, Stop } from 'react-native-svg';
 
 import { hues } from '@/packages/ui/palette';
@@ -7,7 +8,7 @@ import { type BoardMeasures, isTop, pointFrame } from './layout';
 
 const inlay = '#F0CF94';
 
-export function WoodShades({ id }: { id: string }) {
+export const WoodShades = memo(function WoodShades({ id }: { id: string }) {
   return (
     <Defs>
       <LinearGradient id={`${id}frame`} x1="0" x2="1" y1="0" y2="1">
@@ -45,12 +46,12 @@ export function WoodShades({ id }: { id: string }) {
       )}
     </Defs>
   );
-}
+});
 
 type WoodworkProps = { board: BoardMeasures; id: string };
 
 /** The board without its points and checkers. */
-export function Woodwork({ board, id }: WoodworkProps) {
+export const Woodwork = memo(function Woodwork({ board, id }: WoodworkProps) {
   const { side, height, inset, row, middle } = board;
   const leaf = { width: 6 * board.point, height: height - 2 * inset };
   const centre = { x: board.barLeft + board.bar / 2, y: height / 2 };
@@ -88,7 +89,7 @@ export function Woodwork({ board, id }: WoodworkProps) {
       <Star size={middle * 0.5} x={board.right + leaf.width / 2} y={centre.y} />
     </G>
   );
-}
+});
 
 /** Returns the path of the wood grain: long waves along the frame and the bar. */
 function grain({ side, height, inset, barLeft, bar }: BoardMeasures): string {
@@ -118,23 +119,38 @@ type InlaidPointProps = {
   point: number;
   /** While some points are targets, all others are faded. */
   state: 'idle' | 'target' | 'faded';
+  /** Whether the last turn left or reached it. */
+  recent: boolean;
 };
 
-export function InlaidPoint({ board, id, point, state }: InlaidPointProps) {
+export const InlaidPoint = memo(function InlaidPoint(props: InlaidPointProps) {
+  const { board, id, point, state, recent } = props;
   const frame = pointFrame(board, point);
   const target = state === 'target';
   const kind = target ? 'target' : point % 2 ? 'odd' : 'even';
   return (
-    <Polygon
-      fill={`url(#${id}${kind}${isTop(point) ? 'Top' : 'Bottom'})`}
-      opacity={state === 'faded' ? 0.4 : 1}
-      points={triangle(frame, isTop(point))}
-      stroke={target ? '#B8FFE9' : inlay}
-      strokeOpacity={target ? 0.9 : 0.35}
-      strokeWidth={target ? 1.2 : 0.6}
-    />
+    <G>
+      <Polygon
+        fill={`url(#${id}${kind}${isTop(point) ? 'Top' : 'Bottom'})`}
+        opacity={state === 'faded' ? 0.4 : 1}
+        points={triangle(frame, isTop(point))}
+        stroke={target ? '#B8FFE9' : inlay}
+        strokeOpacity={target ? 0.9 : 0.35}
+        strokeWidth={target ? 1.2 : 0.6}
+      />
+      {recent && (
+        <Rect
+          fill="#FFF4E0"
+          height={frame.height}
+          opacity={0.16}
+          width={frame.width}
+          x={frame.left}
+          y={frame.top}
+        />
+      )}
+    </G>
   );
-}
+});
 
 function triangle({ left, top, width, height }: Box, hangs: boolean): string {
   const base = hangs ? top : top + height;

@@ -44,6 +44,8 @@ export function measureBoard(side: number) {
   };
 }
 
+export const allPoints = Array.from({ length: 24 }, (_, index) => index + 1);
+
 /** Points 13 to 24 hang from the top edge. */
 export const isTop = (point: number) => point > 12;
 
