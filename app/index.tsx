@@ -1,4 +1,5 @@
 import { registerRootComponent } from 'expo';
+import { z } from 'zod';
 
 import { tableNews } from '@/gatherings/games/table-news';
 import { FontScaleProvider } from '@/packages/ui/font-scale';
@@ -18,6 +19,9 @@ import { RootErrorBoundary } from './errors/RootErrorBoundary';
 import { AskedKitPage } from './kit/address';
 
 drawBetweenEvents();
+// Before the first schema is made. Otherwise, zod writes and compiles code for each that it uses,
+// which takes a cheap phone a second when a card table opens.
+z.config({ jitless: true });
 if (!__DEV__) logNamesOnly();
 holdSplash();
 watchScripts();
