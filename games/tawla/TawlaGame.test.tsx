@@ -34,7 +34,7 @@ async function open(initialOpponent?: 'person' | 'computer') {
 
 async function press(...ids: string[]) {
   for (const id of ids) {
-    fireEvent.press(screen.getByTestId(id));
+    fireEvent.press(screen.getByTestId(id), { nativeEvent: {} });
     await wait();
   }
 }
@@ -135,6 +135,21 @@ test.each([200, 600])('who taps everything twice, %d ms apart, can move', async 
   }
   expect(saved()).toMatchObject({ revision: 9, game: { remaining: [] } });
   expect(screen.getByTestId('tawla-done')).toBeEnabled();
+});
+
+test('a double tap moves a checker once, also if a busy phone hears late of its second half', async () => {
+  keep(roll(standing({ own: { 13: 2, 6: 3 }, other: { 24: 5 } }), 5, 4));
+  await open();
+  await press('tawla-resume', 'tawla-point-13');
+  const point = () => screen.getByTestId('tawla-point-8');
+  const start = performance.now();
+  for (const down of [0, 200]) {
+    fireEvent.press(point(), { nativeEvent: { timestamp: start + down } });
+    await wait(1500);
+  }
+  expect(saved().game.turnSteps).toHaveLength(1);
+  expect(point()).toBeEnabled();
+  expect(point()).not.toBeSelected();
 });
 
 test('steady players who move the same checker again lose one tap, and then no more', async () => {

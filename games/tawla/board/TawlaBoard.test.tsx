@@ -32,8 +32,9 @@ test('only places that can be played react to a tap, and points report their abs
       trayTarget={0}
     />,
   );
-  screen.getAllByRole('button').forEach((place) => fireEvent.press(place));
-  expect(onPoint.mock.calls.flat()).toEqual([18, 20, 24]);
+  const event = { nativeEvent: {} };
+  screen.getAllByRole('button').forEach((place) => fireEvent.press(place, event));
+  expect(onPoint.mock.calls.map(([point]) => point)).toEqual([18, 20, 24]);
   expect(onTray).toHaveBeenCalledTimes(1);
   expect(onBar).not.toHaveBeenCalled();
   expect(screen.getByRole('button', { selected: true })).toHaveAccessibleName('24: 15');

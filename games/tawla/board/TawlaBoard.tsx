@@ -34,9 +34,10 @@ type TawlaBoardProps = BoardMarks & {
   pointLabel?: (point: number, cell: TawlaPoint) => string;
   barLabel?: (seat: number, count: number) => string;
   trayLabel?: (seat: number, count: number) => string;
-  onPoint?: (point: number) => void;
-  onBar?: () => void;
-  onTray?: () => void;
+  /** `at` is when the finger left the board, on the clock of `performance.now()`. */
+  onPoint?: (point: number, at: number) => void;
+  onBar?: (at: number) => void;
+  onTray?: (at: number) => void;
 };
 
 /**
@@ -103,9 +104,9 @@ function Touches({
 }: TawlaBoardProps & { measures: BoardMeasures }) {
   const isActive = (point: number) => movable.has(point) || targets.has(point);
   const press = {
-    point: useStableCallback((point: number) => onPoint?.(point)),
-    bar: useStableCallback(() => onBar?.()),
-    tray: useStableCallback(() => onTray?.()),
+    point: useStableCallback((point: number, at: number) => onPoint?.(point, at)),
+    bar: useStableCallback((_, at: number) => onBar?.(at)),
+    tray: useStableCallback((_, at: number) => onTray?.(at)),
   };
   return (
     <>
@@ -160,7 +161,7 @@ type TouchProps = Box & {
   enabled: boolean;
   selected?: boolean;
   label?: string;
-  onPress: (place: number) => void;
+  onPress: (place: number, at: number) => void;
   testID: string;
 };
 
@@ -171,7 +172,8 @@ const Touch = memo(function Touch(props: TouchProps) {
       aria-label={label}
       aria-selected={selected}
       disabled={!enabled}
-      onPress={() => onPress(place)}
+      // Screen readers and browsers give no time.
+      onPress={({ nativeEvent }) => onPress(place, nativeEvent.timestamp ?? performance.now())}
       role="button"
       style={[styles.touch, frame, enabled && styles.enabled]}
       testID={testID}

@@ -36,21 +36,21 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
 
   const isSecondTap = useSecondTaps();
   const toggle = (point: number) => onSelect(point === source ? null : point);
-  const onPoint = (point: number) => {
+  const onPoint = (point: number, at: number) => {
     // A second tap would put back the checker that the first one has picked, or pick the one that it
     // has moved.
-    if (isSecondTap(point)) return;
+    if (isSecondTap(point, at)) return;
     const relative = relPoint(game.turn, point);
     const way = ways.get(relative);
     if (way) onMove(way);
     else toggle(relative);
   };
-  const onBar = () => {
-    if (!isSecondTap(TAWLA_BAR)) toggle(TAWLA_BAR);
+  const onBar = (at: number) => {
+    if (!isSecondTap(TAWLA_BAR, at)) toggle(TAWLA_BAR);
   };
-  const onTray = () => {
+  const onTray = (at: number) => {
     const way = ways.get(TAWLA_OFF);
-    if (way && !isSecondTap(TAWLA_OFF)) onMove(way);
+    if (way && !isSecondTap(TAWLA_OFF, at)) onMove(way);
   };
   const pointLabel = (point: number, { owner, count, pinned }: TawlaPoint) =>
     joinList(lang, [
@@ -78,13 +78,13 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
 }
 
 /**
- * Returns a function that must be called with the place of each tap, also on the bar and the tray,
- * and tells whether this is only the second half of a double tap.
+ * Returns a function that must be called with the place and the time of each tap, also on the bar and
+ * the tray, and tells whether this is only the second half of a double tap. A busy phone hears of it
+ * late, so the time is that of the finger.
  */
-function useSecondTaps(): (place: number) => boolean {
+function useSecondTaps(): (place: number, at: number) => boolean {
   const last = useRef({ place: 0, at: -Infinity });
-  return (place) => {
-    const at = performance.now();
+  return (place, at) => {
     const gap = at - last.current.at;
     const isSecond = place === last.current.place && gap < REST_MS;
     // After a slow one, the next tap counts: players who move the same checker on at a steady pace
