@@ -1,4 +1,4 @@
-import { useCallback, useContext, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,6 +8,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { TypingContext } from '@/packages/ui/typing';
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
 import { namePage } from '@/platform/page';
@@ -134,20 +135,26 @@ function SoloLoading({ screen, height }: FullProps) {
   const { lang } = opening;
   const { form, room, session, seatStatus, problem } = state;
   const { name, avatarId, game } = form;
-  return (
-    <TableLoading
-      back={{ label: backLabel(screen), onPress: onExit }}
-      failed={room ? null : problemText(problem, lang) || null}
-      game={game}
-      height={height}
-      lang={lang}
-      me={{ name: name.trim(), avatarId }}
-      retry={{
-        label: roomCopy[lang].retry,
-        onPress: () =>
-          void (session || seatStatus !== 'known' ? table.restore() : table.create({ solo: true })),
-      }}
-    />
+  const label = backLabel(screen);
+  const failed = room ? null : problemText(problem, lang) || null;
+  const leave = useStableCallback(onExit);
+  const retry = useStableCallback(
+    () => void (session || seatStatus !== 'known' ? table.restore() : table.create({ solo: true })),
+  );
+  // Memoized, or each step of setting up the game would draw the whole table anew.
+  return useMemo(
+    () => (
+      <TableLoading
+        back={{ label, onPress: leave }}
+        failed={failed}
+        game={game}
+        height={height}
+        lang={lang}
+        me={{ name: name.trim(), avatarId }}
+        retry={{ label: roomCopy[lang].retry, onPress: retry }}
+      />
+    ),
+    [label, leave, failed, game, height, lang, name, avatarId, retry],
   );
 }
 
