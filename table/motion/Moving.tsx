@@ -3,7 +3,16 @@ import { Animated, Easing, type StyleProp, type ViewProps, type ViewStyle } from
 
 import { nativeDriver } from '@/platform/motion';
 
-import { type Curve, type MotionFrame, type Pose, REST, type Run, stepsIn, waitOf } from './frames';
+import {
+  type Curve,
+  type MotionFrame,
+  type Pose,
+  REST,
+  type Run,
+  stepsIn,
+  STILL,
+  waitOf,
+} from './frames';
 
 const curves: Record<Curve, (time: number) => number> = {
   linear: Easing.linear,
@@ -83,21 +92,32 @@ export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
   return <Animated.View {...view} style={[style, pose]} />;
 }
 
+type Progress = Pick<RunProgress, 'interpolate'>;
+
+/** Returns how one value of a pose changes with the progress. */
+function follow(progress: Progress, frames: readonly MotionFrame[], key: keyof Pose) {
+  const inputRange = frames.map(({ at }) => at);
+  const values = frames.map((frame) => frame[key] ?? REST[key]);
+  return key === 'rotate'
+    ? progress.interpolate({ inputRange, outputRange: values.map((degrees) => `${degrees}deg`) })
+    : progress.interpolate({ inputRange, outputRange: values });
+}
+
+/** The values that stay as in `REST`. All views share them, since it takes time to create each. */
+const resting: { [Key in keyof Pose]: ReturnType<typeof follow> } = {};
+
 function animatedPose(by: RunProgress, frames: readonly MotionFrame[], phase?: number) {
   const progress = phase === undefined ? by : Animated.modulo(Animated.add(by, phase), 1);
-  const inputRange = frames.map(({ at }) => at);
-  const values = (key: keyof Pose) => frames.map((frame) => frame[key] ?? REST[key]);
-  const value = (key: keyof Pose) => progress.interpolate({ inputRange, outputRange: values(key) });
-  const rotate = progress.interpolate({
-    inputRange,
-    outputRange: values('rotate').map((degrees) => `${degrees}deg`),
-  });
+  const value = (key: keyof Pose) =>
+    frames.every((frame) => (frame[key] ?? REST[key]) === REST[key])
+      ? (resting[key] ??= follow(START, STILL, key))
+      : follow(progress, frames, key);
   return {
     opacity: value('opacity'),
     transform: [
       { translateX: value('x') },
       { translateY: value('y') },
-      { rotate },
+      { rotate: value('rotate') },
       { scale: value('scale') },
       { scaleX: value('scaleX') },
     ],
