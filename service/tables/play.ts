@@ -99,6 +99,9 @@ export function applyMove(
   }
   const here = bringBack(table, id, game, moment);
   if (action.type === 'seat-return') return here;
+  // After a failed connection, phones send an action again that was meant for an earlier turn.
+  const { revision: seen = Infinity } = action;
+  if (seen <= (table.playedFor?.[id] ?? -1)) throw new Refusal('not_your_turn');
   const player = positionOf(table, id);
   const state = game.act(here.state, { player, host: id === hostOf(table), action }, moment);
   return applyState(here, state, game, moment, id);
@@ -301,8 +304,11 @@ function playFor(
   const action = { requestId: id, round: 0, ...choice };
   const state = game.act(table.state, { player, host: false, action }, moment);
   const next = applyState(table, state, game, moment, id);
-  if (!table.bots.includes(id)) return next;
+  const { revision } = table;
+  if (!table.bots.includes(id)) {
+    return { ...next, playedFor: { ...table.playedFor, [id]: revision } };
+  }
   const seen = game.view(table.state, player, moment.now);
-  const move = { choice, seen, revision: table.revision };
+  const move = { choice, seen, revision };
   return { ...next, computerMoves: { ...table.computerMoves, [id]: move } };
 }

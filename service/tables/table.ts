@@ -125,8 +125,13 @@ export type Table = {
    * The last move of each computer player and what it saw, for players who report the move as bad.
    */
   computerMoves: Record<string, { choice: ComputerAction; seen: GameView; revision: number }>;
-  /** The last answered requests, so that a repeated one does not count twice. */
-  answered: { id: string; digest: string }[];
+  /** For people: the table's revision just before the computer last played in their place. */
+  playedFor?: Record<string, number>;
+  /**
+   * The last answered requests, so that a repeated one does not count twice. Older services did not
+   * note whose they are.
+   */
+  answered: { id: string; digest: string; player?: string }[];
 };
 
 export type Deadline = { players: string[]; at: number; total: number; together: boolean };

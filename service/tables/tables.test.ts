@@ -128,6 +128,42 @@ test('the computer plays for a player who does not react, until they tap again',
   await waitFor(({ phase }) => phase === 'finished');
 });
 
+test('a card that was tapped before the computer has played for its player does not fall in a later trick', async () => {
+  const { seats, clock } = await startTable('Lina', 'Omar');
+  const [lina, omar] = seats;
+  const { code } = await lina.open('tarneeb');
+  await omar.join(code);
+  await lina.act(code, 'bot-fill');
+  /** Waits until Lina is to play one of the last `count` cards of her hand. */
+  const waitForTurn = async (count: number) => {
+    for (let step = 0; step < 500; step += 1) {
+      const { revision, tarneeb } = await lina.look(code);
+      const { hand, turn, selfSeat, phase } = tarneeb!;
+      const cards = hand.flatMap(({ id, legal }) => (legal ? id : []));
+      if (phase === 'playing' && turn === selfSeat && hand.length <= count) {
+        return { revision, cards, count: hand.length };
+      }
+      await playOn(clock, code, omar);
+    }
+    throw new Error('It is never her turn');
+  };
+  const tapped = await waitForTurn(13);
+  let now = await waitForTurn(tapped.count - 1);
+  const cardIn = () => tapped.cards.find((card) => now.cards.includes(card));
+  while (!cardIn()) now = await waitForTurn(now.count - 1);
+
+  const cardId = cardIn();
+  const late = await lina.act(code, 'tarneeb-play', { cardId, revision: tapped.revision });
+  expect(late.error).toBe('stale_revision');
+
+  // A phone that has not heard that its card was played repeats the request, however late that is.
+  const again = { cardId, requestId: randomUUID(), revision: (await lina.look(code)).revision };
+  expect((await lina.act(code, 'tarneeb-play', again)).status).toBe(200);
+  await waitForTurn(now.count - 2);
+  for (let time = 0; time < 50; time += 1) await omar.act(code, 'seat-return');
+  expect((await lina.act(code, 'tarneeb-play', again)).status).toBe(200);
+});
+
 test('a latecomer takes over the chair of a computer player with the next hand', async () => {
   const { ask, seats, clock } = await startTable('Lina', 'Omar');
   const [lina, omar] = seats;

@@ -43,7 +43,19 @@ import { closeTable, hostOf, isPlayedFor, type Table, wasDeclined } from './tabl
 import { TableRepository } from './table-repository';
 import type { Whereabouts } from './whereabouts';
 
-const KEPT_ANSWERS = 40;
+const KEPT_ANSWERS = 30;
+
+/**
+ * Forgets the oldest answer if there are too many, but not the last one to a player: if it was lost,
+ * their phone asks for it again, maybe much later.
+ */
+function keepAnswers(answered: Table['answered']): Table['answered'] {
+  if (answered.length <= KEPT_ANSWERS) return answered;
+  const oldest = answered.findIndex(({ player }, place) =>
+    answered.slice(place + 1).some((later) => later.player === player),
+  );
+  return answered.toSpliced(Math.max(0, oldest), 1);
+}
 
 /**
  * How many tables may wait for players at one evening. A host can open some each day, weeks ahead,
@@ -208,7 +220,10 @@ export class Tables {
     if (before) return this.running.show(table, playerId);
 
     const next = this.running.endBreak(this.applyAction(table, playerId, action));
-    const answered = [...table.answered, { id: action.requestId, digest }].slice(-KEPT_ANSWERS);
+    const answered = keepAnswers([
+      ...table.answered,
+      { id: action.requestId, digest, player: playerId },
+    ]);
     return this.running.show(this.running.commit(table, { ...next, answered }), playerId);
   }
 
