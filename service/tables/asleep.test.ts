@@ -262,6 +262,36 @@ test.each([
   },
 );
 
+test.each([
+  ['chain', 'party-ready'],
+  ['yesno', 'party-ready'],
+  ['banned', 'team-ready'],
+] as const)(
+  'the time of a turn goes on after a restart, and begins anew after minutes without the service: %s',
+  async (game, ready) => {
+    const store = new Store(':memory:');
+    let service = await startService({ store });
+    const ask: typeof service.ask = (...request) => service.ask(...request);
+    const seats = four.map((name) => seatAt({ ask }, name));
+    const { code } = await seats[0]!.open(game);
+    for (const seat of seats.slice(1)) await seat.join(code);
+    await seats[0]!.act(code, 'start');
+    const { party, teamGame } = await seats[0]!.act(code, ready);
+    const { deadline } = (party ?? teamGame)!;
+    /** Returns the deadline after the service has been gone for so long. */
+    const restart = async (milliseconds: number) => {
+      const now = Date.now();
+      jest.clearAllTimers();
+      jest.setSystemTime(now + milliseconds);
+      service = await startService({ store });
+      const view = await seats[1]!.look(code);
+      return (view.party ?? view.teamGame)!.deadline;
+    };
+    expect(await restart(SECOND)).toBe(deadline);
+    expect(await restart(2 * MINUTE)).toBe(Date.now() + MINUTE);
+  },
+);
+
 describe('a restart of the service', () => {
   test('in the middle of a turn does not count as a break', async () => {
     const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);

@@ -89,6 +89,8 @@ export type OnlineGame<State> = {
    */
   dueAt?(state: State): number | null;
   runDue?(state: State, moment: Moment): State;
+  /** For games whose players say themselves that the time of a turn is up: tells when it is. */
+  timeIsUpAt?(state: State): number | null;
   /** Gives the game's clock at least its full time again, after the table has stood still. */
   restartClock?(state: State, moment: Moment): State;
   /**

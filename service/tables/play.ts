@@ -235,11 +235,11 @@ export function nextEventAt(table: Table, game: AnyGame): number | null {
 }
 
 /**
- * Whether a turn counts as under way: the game's next event is not long overdue, and comes after
- * the time that players have to return from a break.
+ * Whether a turn counts as under way: its end, or the game's next event, is not long overdue, and
+ * comes after the time that players have to return from a break.
  */
 export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
-  const due = nextEventAt(table, game) ?? Infinity;
+  const due = nextEventAt(table, game) ?? game.timeIsUpAt?.(table.state) ?? Infinity;
   return due > returnDeadline(table) && isShown(due, now);
 }
 

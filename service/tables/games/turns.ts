@@ -43,6 +43,7 @@ export const chainGame: OnlineGame<Chain> = {
       absent,
       judge: state.phase === 'judge' ? { turn: chainTurn(state), seat: judgeOf(state) } : undefined,
     }),
+  timeIsUpAt: ({ phase, deadline }) => (phase === 'recall' ? deadline : null),
   restartClock: (state, { now }) =>
     state.phase === 'recall' ? { ...state, deadline: now + TIME_TO_RETURN_MS } : state,
 
@@ -183,6 +184,7 @@ export const yesnoGame: OnlineGame<Timed> = {
           ? { turn: String(state.round), seat: refereeOf(state) }
           : undefined,
     }),
+  timeIsUpAt: ({ phase, deadline }) => (phase === 'playing' ? deadline : null),
   restartClock: (state, { now }) =>
     state.phase === 'playing' ? { ...state, deadline: now + TIME_TO_RETURN_MS } : state,
 
