@@ -153,6 +153,27 @@ describe('a move', () => {
     expect(table.snapshot().problem).toBeNull();
   });
 
+  test('that came too late leaves no error below the result', async () => {
+    const { table, service } = await seatedTable();
+    service.answers[ACT] = refusal('stale_revision');
+    await table.act('trix-pass');
+    expect(problemOf(table)).toBe('stale_revision');
+    service.answers[READ] = [200, viewOf({ phase: 'finished', revision: 6 })];
+    await table.refresh();
+    expect(table.snapshot().problem).toBeNull();
+
+    // Here, the phone sends the action again after it has shown the result.
+    service.answers[READ] = [200, viewOf({ revision: 7 })];
+    await table.refresh();
+    delete service.answers[ACT];
+    await table.act('trix-pass');
+    service.answers[ACT] = refusal('stale_revision');
+    service.answers[READ] = [200, viewOf({ phase: 'finished', revision: 8 })];
+    await table.refresh();
+    await flushPromises();
+    expect(table.snapshot()).toMatchObject({ problem: null, session: { pending: undefined } });
+  });
+
   test('is sent once: a second tap meanwhile is ignored', async () => {
     const { table, sent } = await seatedTable();
     const first = table.act('trix-pass');

@@ -34,6 +34,21 @@ test('nothing is drawn anew for an answer in which only the service’s time dif
   expect(table.snapshot().room).toMatchObject({ submitted: true, botTurn });
 });
 
+test('a phone is offline until a table arrives, however often it tries to connect', async () => {
+  const { table, service } = await seatedTable();
+  for (const status of ['offline', 'connecting', 'fallback'] as const) table.onLiveStatus(status);
+  expect(table.snapshot().notice).toBe('offline');
+  await table.refresh();
+  expect(table.snapshot().notice).toBeNull();
+
+  service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];
+  await table.refresh();
+  await table.leave();
+  expect(table.snapshot().notice).toBe('left');
+  await table.create();
+  expect(table.snapshot()).toMatchObject({ room: { code: CODE }, notice: null });
+});
+
 test('neither an older view nor another player’s is shown', async () => {
   const { table, service } = await seatedTable();
   for (const view of [{ revision: 4 }, { revision: 8, selfId: playerId(1) }]) {

@@ -289,14 +289,15 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   /**
-   * Shows whether the phone is offline. "terminal" means that the player's stay at the table has
-   * ended.
+   * Shows that the phone is offline, until a table arrives: an attempt to connect does not mean that
+   * it succeeds. "terminal" means that the player's stay at the table has ended.
    */
   readonly onLiveStatus = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
     if (status === 'offline') this.change({ notice: 'offline' });
-    else if (this.snapshot().notice !== 'copied') this.change({ notice: null });
-    if (status === 'terminal') void this.parts.ending.showFailure(error);
+    if (status !== 'terminal') return;
+    this.change({ notice: null });
+    void this.parts.ending.showFailure(error);
   };
 
   /** Binds the seat to the account, if that is due. */

@@ -17,8 +17,9 @@ import type { StateSlice } from './table-state';
 
 export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
 
-const begins = (before: RoomView, now: RoomView) =>
-  before.phase === 'lobby' && now.phase !== 'lobby';
+/** Whether the game has begun or ended since, so that what a player did before no longer matters. */
+const beginsOrEnds = (before: RoomView, { phase }: RoomView) =>
+  before.phase !== phase && (before.phase === 'lobby' || gameIsOver(phase));
 
 /**
  * The service must learn at once of a touch after this long: it may end the players' break, or bring
@@ -88,8 +89,8 @@ export class PlayedTable {
   show(view: RoomView): void {
     const { session, notice } = this.state.snapshot();
     if (!session) return;
-    // The table has arrived, so the phone is no longer offline.
-    if (notice === 'offline') this.state.change({ notice: null });
+    // The phone is no longer offline, and a player who had left sits at a table again.
+    if (notice !== 'copied') this.state.change({ notice: null });
     const taken = adoptedSeat(session, view);
     if (taken) {
       const identity = { ...session.identity, playerId: taken };
@@ -112,10 +113,10 @@ export class PlayedTable {
       this.keeper.updateSeat(session, { pending: undefined });
       this.state.change({ problem: null });
     }
-    // When the game begins or the player's turn comes again, the error about their last action is out
-    // of date.
+    // When the game begins or ends, or the player's turn comes again, the error about their last
+    // action is out of date.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);
-    const isOutdated = isAsked || (room && begins(room, view));
+    const isOutdated = isAsked || (room && beginsOrEnds(room, view));
     if (isOutdated && settlesPending(problem?.error)) this.state.change({ problem: null });
   }
 
@@ -142,9 +143,10 @@ export class PlayedTable {
       this.keeper.updateSeat(session, { pending: undefined });
       const current = await this.read();
       this.show(current);
-      // The screen shows that the game has begun or ended, so it needs no message about the action.
-      const ends = gameIsOver(current.phase) && current.phase !== room.phase;
-      if (ends || begins(room, current)) return null;
+      // The screen shows that the game has begun or ended, so it needs no message about the action. A
+      // repeated action may be older than an end that has already been shown.
+      const isFromBefore = session.pending && gameIsOver(current.phase);
+      if (isFromBefore || beginsOrEnds(room, current)) return null;
       const isLate = mayBeMistimed(error) && current.revision > (pending.revision ?? 0);
       throw isLate ? failure('stale_revision') : error;
     }
