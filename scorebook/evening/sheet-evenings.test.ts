@@ -229,7 +229,7 @@ describe('the evening of a game', () => {
     phone.gatherings = null;
     phone.slow = 24 * HOUR;
     await finish(phone);
-    expect(phone.posts).toEqual([]);
+    expect([phone.posts, phone.running.snapshot().isBehind]).toEqual([[], true]);
     phone.now += 20 * HOUR;
     phone.gatherings = [tonight, visit('TOMORROW', -22), visit('NEXTWEEK', -42)];
     await phone.restart();
@@ -370,13 +370,15 @@ describe('the evening of a game', () => {
     const phone = await begun(evening);
     phone.refusal = new InvitationError('network');
     await finish(phone);
+    expect(phone.running.snapshot().isBehind).toBe(true);
     await phone.evenings().send();
     expect(phone.posts).toHaveLength(2);
 
     phone.refusal = null;
-    const pages = [phone.evenings(), phone.evenings()];
+    const pages = [phone.evenings(), phone.evenings(), phone.running];
     for (const page of [...pages, ...pages]) await page.send();
     expect(phone.posts).toHaveLength(3);
+    expect(phone.running.snapshot().isBehind).toBe(false);
     expect(new Set(phone.posts.map((post) => JSON.stringify(post))).size).toBe(1);
   });
 
@@ -397,7 +399,7 @@ describe('the evening of a game', () => {
     const page = refused.evenings();
     // Each change of screen tries to send the results again.
     for (let screen = 0; screen < 5; screen += 1) await page.send();
-    expect(refused.posts).toHaveLength(2);
+    expect([refused.posts.length, page.snapshot().isBehind]).toEqual([2, false]);
     refused.now += 3_600_000;
     await page.send();
     expect(refused.posts).toHaveLength(3);

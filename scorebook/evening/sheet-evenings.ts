@@ -11,6 +11,7 @@ import { type NightResult, nightResult } from '@/contracts/night';
 import { isNamedInBoth } from '@/gatherings/rules/other-person';
 import { keepEqual } from '@/platform/keep-equal';
 import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
 
@@ -69,9 +70,10 @@ type Ports = {
 
 /**
  * Finds out at which evening each game from the score book was played, and sends the results to its
- * board. Its methods do not fail: if a result could not be sent, a later call of `send` tries again.
+ * board. Its methods do not fail: if a result could not be sent, `isBehind` is true until a later
+ * call of `send` has succeeded.
  */
-export class SheetEvenings {
+export class SheetEvenings extends Observable<{ isBehind: boolean }> {
   private entries: readonly Entry[] = [];
   private sending = false;
   /**
@@ -87,6 +89,7 @@ export class SheetEvenings {
   private readonly record: SharedRecord<readonly Entry[]>;
 
   constructor(private readonly ports: Ports) {
+    super({ isBehind: false });
     this.record = new SharedRecord<readonly Entry[]>({
       open: async () => ports.store,
       key: 'score-sheet.evenings.v1',
@@ -150,17 +153,13 @@ export class SheetEvenings {
     await this.load();
     await this.settle();
     const tried = new Set<string>();
-    const isPaused = (sheet: string) =>
-      this.ports.now() - (this.refused.get(sheet) ?? -Infinity) < HOUR_MS;
-    const next = () =>
-      this.entries.find(
-        (one) => this.isWaiting(one) && !tried.has(one.sheet) && !isPaused(one.sheet),
-      );
+    const next = () => this.entries.find((one) => this.isWaiting(one) && !tried.has(one.sheet));
     for (let one = next(); one; one = next()) {
       tried.add(one.sheet);
       if (await this.trySend(one)) await this.markSent(one);
     }
     this.sending = false;
+    this.change({ isBehind: this.entries.some((one) => isNew(one) || this.isWaiting(one)) });
   }
 
   /**
@@ -169,7 +168,6 @@ export class SheetEvenings {
    * look at the result.
    */
   private async settle(): Promise<void> {
-    const isNew = ({ result, settled }: Entry) => result !== null && !settled;
     if (!this.entries.some(isNew)) return;
     const gatherings = await this.ports.gatherings().catch(() => null);
     if (!gatherings) return;
@@ -206,7 +204,8 @@ export class SheetEvenings {
 
   private isWaiting({ sheet, settled, result, keptAt, sent }: Entry): boolean {
     const isOver = result !== null && (keptAt > 0 || !this.justEnded.has(sheet));
-    return isOver && !sent && settled === true;
+    const isRefused = this.ports.now() - (this.refused.get(sheet) ?? -Infinity) < HOUR_MS;
+    return isOver && !sent && settled === true && !isRefused;
   }
 
   private async trySend({ sheet, gathering, result }: Entry): Promise<boolean> {
@@ -237,6 +236,9 @@ export class SheetEvenings {
     await this.record.edit(change).catch(() => undefined);
   }
 }
+
+/** Whether the evening of the result is still to be found. */
+const isNew = ({ result, settled }: Entry): boolean => result !== null && !settled;
 
 /** Whether the players, their scores and their places are the same in both results. */
 const isSameScore = (one: NightResult | null, other: NightResult | null): boolean =>
