@@ -140,8 +140,8 @@ test('a connection that does not answer a ping, or outlives its lease, is replac
   short.client.stop();
 });
 
-test('waits longer after each failed connection', async () => {
-  const { client, fetchTicket, statuses } = setUp({ lease: 0 });
+test('waits longer after each failed connection, and is offline only if the table cannot be read either', async () => {
+  const { client, fetchTicket, resync, statuses } = setUp({ lease: 0 });
   const tries: number[] = [];
   const ask = fetchTicket.getMockImplementation()!;
   fetchTicket.mockImplementation((signal) => {
@@ -152,7 +152,10 @@ test('waits longer after each failed connection', async () => {
   await jest.advanceTimersByTimeAsync(92_000);
   const waits = tries.slice(1).map((at, i) => (at - tries[i]!) / 1_000);
   expect(waits).toEqual([1, 2, 4, 8, 16, 30, 30]);
-  expect(statuses).toContain('offline');
+  expect(statuses).not.toContain('offline');
+  resync.mockRejectedValue(new TypeError('Network request failed'));
+  await jest.advanceTimersByTimeAsync(2_000);
+  expect(statuses.at(-1)).toBe('offline');
   client.stop();
 });
 

@@ -132,8 +132,12 @@ export class RoomRealtimeClient {
       if ((reply as { enabled?: unknown } | undefined)?.enabled === false) this.report('fallback');
       else this.openConnection(activePeriod, reply);
     } catch (error) {
-      this.fail(activePeriod, error);
-      if (!activePeriod.aborted) this.reconnect(activePeriod);
+      if (endsTable(error)) return this.fail(activePeriod, error);
+      if (activePeriod.aborted) return;
+      // Only this tells whether the phone is offline now: the attempt may have begun before the
+      // connection came back.
+      void this.read(activePeriod);
+      this.reconnect(activePeriod);
     }
   }
 
