@@ -304,15 +304,18 @@ test.each([
   },
 );
 
-test('on a full phone, the entry of an older version stays until the new one is stored', async () => {
-  const { keystore, texts, start } = newPhone();
-  await start().set('name', 'Huda');
-  keystore.entries.set('token', 'old');
-  const write = jest.spyOn(texts, 'write').mockRejectedValue(new DiskFull());
-  const store = start();
-  await store.set('token', 'new');
-  expect([await store.get('token'), await start().get('token')]).toEqual(['new', 'old']);
-  write.mockRestore();
-  await jest.advanceTimersByTimeAsync(10_000);
-  expect(await start().get('token')).toBe('new');
-});
+test.each(['new', ''])(
+  'on a full phone, the entry of an older version stays until the new one is stored: %j',
+  async (text) => {
+    const { keystore, texts, start } = newPhone();
+    await start().set('name', 'Huda');
+    keystore.entries.set('token', 'old');
+    const write = jest.spyOn(texts, 'write').mockRejectedValue(new DiskFull());
+    const store = start();
+    await store.set('token', text);
+    expect([await store.get('token'), await start().get('token')]).toEqual([text, 'old']);
+    write.mockRestore();
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(await start().get('token')).toBe(text);
+  },
+);

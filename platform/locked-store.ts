@@ -118,8 +118,7 @@ class LockedStore implements KeyValueStore {
 
   private async write(name: string, text: string): Promise<void> {
     await this.texts.set(name, text && (await this.lock(name, text)));
-    // If the app ends while the new text waits for space, the next start finds the old one.
-    if (!this.texts.isFull) this.clear(name);
+    this.clear(name);
   }
 
   private async lock(name: string, text: string): Promise<string> {
@@ -140,7 +139,8 @@ class LockedStore implements KeyValueStore {
 
   /** Removes an older version's entry from the keystore. If that fails, the next call tries again. */
   private clear(name: string): void {
-    if (this.cleared.has(name)) return;
+    // If the app ends while the new text waits for space, the next start finds the old one.
+    if (this.texts.isFull || this.cleared.has(name)) return;
     this.cleared.add(name);
     this.keystore.set(name, '').catch(() => this.cleared.delete(name));
   }
