@@ -184,3 +184,16 @@ for (const [name, list] of Object.entries(lists)) {
     await expect(page.getByRole('button', { name: list.next, exact: true })).toBeVisible();
   });
 }
+
+test('a double tap opens the field for an invitation, and does not close it again', async ({
+  page,
+}) => {
+  await goTo(page, []);
+  const tap = await tapperAt(page, page.getByRole('button', { name: 'Have an invite?' }));
+  const field = page.getByLabel('Invitation link or code', { exact: true });
+  await tap();
+  await expect(field).toBeVisible();
+  await tap();
+  await page.clock.runFor(1000);
+  await expect(field).toBeVisible();
+});

@@ -5,6 +5,7 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { pressOnEnter } from '@/packages/ui/return-key';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { hasKeyboard } from '@/platform/has-keyboard';
 import { followLink } from '@/platform/links';
 import { linkElsewhere } from '@/updates/update-links';
@@ -55,6 +56,7 @@ export function JoinPanel({ lang, busy, autoFocus, onJoin }: JoinPanelProps) {
 export function JoinToggle(props: JoinPanelProps) {
   const { lang, busy } = props;
   const [open, setOpen] = useState(false);
+  useTapGuard('repeat', open);
   return (
     <>
       <Action disabled={busy} icon="ui-link" lang={lang} onPress={() => setOpen(!open)} secondary>

@@ -69,6 +69,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const start = useScrollToTop(part);
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
+  useTapGuard('repeat', page.roomTables);
   // Its message moves the buttons below it.
   useTapGuard('repeat', pageProblem);
   const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
