@@ -371,9 +371,7 @@ export class GatheringsHub extends Observable<HubState> {
    * so until it can be read. If the service refuses it, the user is back where they were.
    */
   async open(code: string): Promise<void> {
-    const known = this.snapshot().entries.find(
-      (entry) => entry.code === code && entry.event && this.isCurrent(entry),
-    );
+    const known = this.readBefore(code);
     if (!known) {
       await this.goTo(() => this.readGathering(code, (entry) => this.select(entry)), NO_CHANGE);
     } else if (!this.snapshot().busy) {
@@ -383,9 +381,16 @@ export class GatheringsHub extends Observable<HubState> {
     }
   }
 
+  private readBefore(code: string | null): GatheringEntry | undefined {
+    return this.snapshot().entries.find(
+      (entry) => entry.code === code && entry.event && this.isCurrent(entry),
+    );
+  }
+
   /**
    * Opens an invitation by its link or code. `tapped`: the link was opened outside the app, and
-   * home shows only a spinner while the gathering is being read.
+   * home shows only a spinner while the gathering is being read. Without a connection, a gathering
+   * that has been read before opens all the same.
    */
   join(text: string, tapped = false): Promise<boolean> {
     return this.goTo(async () => {
@@ -401,9 +406,16 @@ export class GatheringsHub extends Observable<HubState> {
         if (code && isGatheringGone(error) && (await (await this.client()).knows(code))) {
           return this.showDeleted(code);
         }
+        const problem = problemOf(error);
+        const known = isUnanswered(problem) && this.readBefore(code);
+        if (known) {
+          this.pagePace.noteResult(error);
+          this.select(known, false);
+          return this.change({ pageProblem: problem });
+        }
         if (!isExpired(error)) this.change({ fallbackCode: code });
         this.retryPace.noteResult(error);
-        if (isUnanswered(problemOf(error))) this.change({ waitingCode: code });
+        if (isUnanswered(problem)) this.change({ waitingCode: code });
         throw error;
       }
     });

@@ -16,10 +16,10 @@ test('a link that cannot be opened is reported on home, not on the page of an ea
 });
 
 test.each([
-  ['notFound', refusal(404), 'OTHER222'],
-  ['network', new InvitationError('network'), 'OTHER222'],
+  ['notFound', refusal(404), 'THIRD222'],
+  ['network', new InvitationError('network'), 'THIRD222'],
   ['sessionExpired', refusal(401), null],
-  ['notFound', new InvitationError('invalid'), 'OTHER222'],
+  ['notFound', new InvitationError('invalid'), 'THIRD222'],
 ] as const)(
   'an invitation that cannot be opened is reported as "%s"',
   async (problem, error, fallbackCode) => {
@@ -27,7 +27,7 @@ test.each([
     const { hub } = startHub({ join });
     hub.mount(null);
     await flushPromises();
-    expect(await hub.join('https://elsewhere.test/s/other222')).toBe(false);
+    expect(await hub.join('https://elsewhere.test/s/third222')).toBe(false);
     expect(hub.snapshot()).toMatchObject({ problem, fallbackCode, joining: true });
     expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
   },
@@ -41,7 +41,7 @@ describe('an invitation that got no answer', () => {
     const started = startHub({ join, ...change });
     started.hub.mount(null);
     await flushPromises();
-    await started.hub.join('https://elsewhere.test/s/other222');
+    await started.hub.join('https://elsewhere.test/s/third222');
     join.mockClear();
     return { ...started, join };
   }
@@ -49,7 +49,7 @@ describe('an invitation that got no answer', () => {
   test('opens by itself once there is a connection, but not while a gathering is being created', async () => {
     const { hub, join, frame, client, busy } = await startWaiting();
     frame.onNavigate('gatherings');
-    expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
+    expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'THIRD222' });
     client.list.mockRejectedValue(offline);
     await hub.refreshScreen();
     busy.length = 0;
@@ -95,7 +95,7 @@ describe('an invitation that got no answer', () => {
     expect(hub.snapshot().problem).toBeNull();
     await Promise.all([hub.retryInvitation(), hub.retryInvitation()]);
     expect(join).toHaveBeenCalledTimes(1);
-    const told = { problem: 'network', fallbackCode: 'OTHER222', joining: true };
+    const told = { problem: 'network', fallbackCode: 'THIRD222', joining: true };
     expect(hub.snapshot()).toMatchObject(told);
     await hub.retryInvitation();
     expect(join).toHaveBeenCalledTimes(2);
@@ -103,9 +103,9 @@ describe('an invitation that got no answer', () => {
 
   test('is requested only once a minute after too many requests', async () => {
     const { hub, join, frame } = await startWaiting();
-    const told = { problem: 'limited', fallbackCode: 'OTHER222', joining: true };
+    const told = { problem: 'limited', fallbackCode: 'THIRD222', joining: true };
     join.mockRejectedValue(refusal(429));
-    await hub.join('OTHER222');
+    await hub.join('THIRD222');
     expect(hub.snapshot()).toMatchObject(told);
     for (const asked of [2, 3]) {
       // In the app, each turn comes after five seconds.
@@ -131,6 +131,23 @@ describe('an invitation that got no answer', () => {
     expect(join).not.toHaveBeenCalled();
   });
 });
+
+test.each([
+  ['network', new InvitationError('network')],
+  ['limited', refusal(429)],
+] as const)(
+  'the link of a gathering that was read before opens it as it was, with the problem "%s"',
+  async (pageProblem, error) => {
+    const { hub, client, frame } = startHub();
+    hub.mount(null);
+    await flushPromises();
+    client.join.mockRejectedValue(error);
+    await hub.join('https://lumora.test/s/other222', true);
+    expect(frame.screen).toBe('invite');
+    const opened = { selected: other, pageProblem, problem: null, waitingCode: null };
+    expect(hub.snapshot()).toMatchObject(opened);
+  },
+);
 
 test('the link to a deleted gathering is called wrong only on a phone where it never opened', async () => {
   const join = jest.fn().mockRejectedValue(deleted);
